@@ -1,12 +1,12 @@
 namespace Game;
 
-/// <summary>Everything that the player can be asked to do, and the rules that other code relies on.</summary>
+/// <summary>All main quests, contracts and side quests, and the rules for them that other code relies on.</summary>
 public sealed class QuestBook : DataAsset
 {
-    /// <summary>Retire upgrades wait for chapters up to this one.</summary>
+    /// <summary>Lowest allowed number of main quests, because retire upgrades are unlocked by chapters up to this one.</summary>
     const int LeastQuests = 22;
 
-    /// <summary>In the order of the line.</summary>
+    /// <summary>All main quests, in the order in which the player gets them.</summary>
     public List<MainQuest_SO> line = [];
     public List<Contract_Base_SO> contracts = [];
     public Contract_Base_SO? bonusContract;
@@ -15,7 +15,7 @@ public sealed class QuestBook : DataAsset
 
     public const string AssetName = "Quest Book";
 
-    /// <summary>An empty one in a game without quests.</summary>
+    /// <summary>The loaded quests. If the content has none, an empty book.</summary>
     public static QuestBook Instance => Assets.Find<QuestBook>(AssetName) ?? new();
 
     protected override void Check() => new Rules(this)

@@ -1,6 +1,6 @@
 namespace Game;
 
-// The smith makes the item while the interface is away. The item exists before he begins; only its showing waits for him.
+// The smith's animation, which hides the menu. The new item already exists; only its result screen waits for the animation.
 partial class CraftingMenu
 {
     public SceneObject? craftTimeline;
@@ -13,7 +13,9 @@ partial class CraftingMenu
 
     public bool IsSmithAtWork => onCraftTimelineFinished is not null;
 
-    /// <param name="onFinished">Runs once: at the animation's signal, at a tap or at its end. Never, when the menu is closed before.</param>
+    /// <param name="onFinished">
+    /// Called once: when the animation gives its signal, is skipped or ends. Never called if the menu is closed before.
+    /// </param>
     public void PlayCraftTimeline(Action onFinished)
     {
         if (!IsActiveAndEnabled || craftTimeline == null)
@@ -52,7 +54,7 @@ partial class CraftingMenu
         Finish();
     }
 
-    /// <summary>Skips to the end.</summary>
+    /// <summary>Skips the rest of the animation.</summary>
     public void CompleteTimeline()
     {
         if (craftTimelineDirector is { } director)
@@ -94,7 +96,7 @@ partial class CraftingMenu
         ShowInterface(true);
     }
 
-    /// <summary>Nobody hears of this stop.</summary>
+    /// <summary>Stops the animation without calling <see cref="HandleCraftTimelineStopped"/>.</summary>
     void Rewind()
     {
         if (craftTimelineDirector is not { } director)
@@ -111,7 +113,7 @@ partial class CraftingMenu
         craftingMenuCanvas?.IsEnabled = isShown;
         if (craftingMenuCanvasGroup is { } group)
             (group.Opacity, group.Interactable, group.BlocksPointer) = (isShown ? 1 : 0, isShown, isShown);
-        // A scene that ends has lost its top bar already.
+        // Invoked directly, because the top bar may already be destroyed when the scene ends. Then the event has no handlers.
         EventManager.OnCloseTopCurrencyAndSettings?.Invoke(!isShown);
     }
 }

@@ -23,7 +23,9 @@ partial class CraftingMenu
         menu.mainCamera = menu.salvagePanel.mainCam = cameras.mainCamera.Get<Camera>()!;
     }, hidden: true);
 
-    /// <summary>Before the tabs themselves, whose sheets cover their lower edge.</summary>
+    /// <summary>
+    /// Builds the row of tab buttons. Called before the panels of the tabs are built, because these cover the row's lower edge.
+    /// </summary>
     void LayTabs(Ui ui)
     {
         var tabs = ui.Tabs(

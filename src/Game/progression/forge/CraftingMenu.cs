@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The forge: three tabs in front of the smithy, which takes the place of the camp while the menu is open.</summary>
+/// <summary>The menu of the forge, with three tabs. While it is open, the smithy is visible behind it instead of the camp.</summary>
 public sealed partial class CraftingMenu : Component
 {
     public ClosePanelButton closeButton;
@@ -9,16 +9,16 @@ public sealed partial class CraftingMenu : Component
     public SalvagePanel salvagePanel;
     public ReforgePanel reforgePanel;
 
-    /// <summary>The camp's, and the smithy's.</summary>
+    /// <summary>Camera of the camp, and camera of the smithy.</summary>
     public Camera mainCamera, secondaryCamera;
 
     public SceneObject idleTimeline, blacksimthGameobject;
     public Colour activeTabIconColor = Colour.Hex(0xd3d1c6), deactiveTabIconColor = Colour.Hex(0xa6884b);
 
-    /// <summary>Craft, reforge, salvage.</summary>
+    /// <summary>Icons of the tabs, in the order craft, reforge, salvage.</summary>
     public List<Image> tabImages = [];
 
-    /// <param name="item">Becomes the base of the craft tab.</param>
+    /// <param name="item">Item to start with as the base of the craft tab, or null. The other tabs ignore it.</param>
     public void Init(CraftingPanelOpenState craftingPanelOpenState, Item? item)
     {
         EventManager.CloseMainMenu();
@@ -31,7 +31,7 @@ public sealed partial class CraftingMenu : Component
         tab.IsOn = true;
         EventManager.SetTopCurrencyPanelCurrencies(CurrencyType.Darizavare, CurrencyType.Gold, CurrencyType.Darizavare, CurrencyType.Medal);
         Object.SetActive(true);
-        // The menu opens its tab with empty slots, so the base comes last.
+        // Activating the menu empties the slots, so the base is set afterwards.
         if (tab == toggleCraft)
             craftingPanel.Init(item);
     }
@@ -45,7 +45,7 @@ public sealed partial class CraftingMenu : Component
 
     public void ToggleSalvageValueChanged(Toggle toggle) => Switch(toggle, tabImages[2], salvagePanel.Init, salvagePanel.Close);
 
-    /// <summary>Salvage asks the craft tab, which is not created before it has been shown.</summary>
+    /// <summary>Lets the craft tab answer queries before it is first opened, because the salvage tab needs the answers.</summary>
     protected override void Created() => craftingPanel.AnswerQueries(true);
 
     protected override void Destroyed() => craftingPanel.AnswerQueries(false);

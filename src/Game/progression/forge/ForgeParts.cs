@@ -1,15 +1,15 @@
 namespace Game;
 
-/// <summary>The pieces of layout that the tabs of the forge share.</summary>
+/// <summary>Parts of the layout that all tabs of the forge use.</summary>
 static class ForgeParts
 {
     public const float SheetHeight = 336, ButtonHeight = 50;
 
-    /// <summary>The title of a tab, beside the way back.</summary>
+    /// <summary>Builds the title of a tab, beside the back button.</summary>
     public static CustomLocalizedText TabHeader(this Ui ui) =>
         ui.Localized(Text.Title.Sized(26), alignment: Anchor.MiddleLeft).Named("Header").At(58, ScreenParts.HeadTop, 332, 41);
 
-    /// <summary>The item view for what the smith hands over, under a ribbon.</summary>
+    /// <summary>Builds the screen that shows a finished item, with a ribbon as its title.</summary>
     public static (ItemDetailsPanel view, CustomLocalizedText header) ResultScreen(this Ui ui, Action claim)
     {
         CustomLocalizedText header = null!;
@@ -24,21 +24,21 @@ static class ForgeParts
         return (view, header);
     }
 
-    /// <summary>Points at the empty slot on its left.</summary>
+    /// <summary>Builds the request to choose an item, with an arrow that points to the empty slot on the left.</summary>
     public static RectTransform Invitation(this Ui ui) => ui.Row(() =>
     {
         ui.Picture(Signs.Back, 22, Theme.Gold, outline: 1.2f);
         ui.Label("Choose the item to work on", Text.Value.Sized(19), Anchor.MiddleLeft).Wide();
     });
 
-    /// <summary>One rule of the forge, behind a sign.</summary>
+    /// <summary>Builds a row with an icon and a short explanation.</summary>
     public static void Hint(this Ui ui, Sprite sign, Colour colour, Action words) => ui.Row(() =>
     {
         ui.Picture(sign, 22, colour, outline: 1.2f);
         words();
     }, gap: 10, name: "Hint").Tall();
 
-    /// <summary>Makes a label the words of a hint.</summary>
+    /// <summary>Formats a label as the text of a <see cref="Hint"/>.</summary>
     public static Label AsHint(this Label words)
     {
         (words.Alignment, words.Size) = (Anchor.MiddleLeft, 16);

@@ -1,12 +1,16 @@
 namespace Game;
 
-/// <summary>What the smith does while the player chooses, and when he is paid. Both are hidden until the menu shows them.</summary>
+/// <summary>
+/// Builds the smith's two animations: one while the player chooses, and one while an item is crafted. Both are hidden at first.
+/// </summary>
 static class ForgeTimelines
 {
-    /// <summary>Seconds of the clip "SmithWork" at which the hammer lands.</summary>
+    /// <summary>Seconds in the clip "SmithWork" at which the hammer lands.</summary>
     static readonly float[] Taps = [.7f, 1.5f, 2.3f];
 
-    /// <summary>The same in "SmithStrike". They are as far apart as the three blows of the sound "Crafting".</summary>
+    /// <summary>
+    /// Seconds in the clip "SmithStrike" at which the hammer lands. The three blows of the sound "Crafting" are as far apart.
+    /// </summary>
     static readonly float[] Blows = [.6f, 1.02f, 1.44f];
 
     const float Round = 5, Reveal = 1.95f, Result = 2.9f, End = 3.2f;

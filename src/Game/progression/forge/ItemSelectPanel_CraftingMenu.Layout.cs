@@ -18,7 +18,7 @@ partial class ItemSelectPanel_CraftingMenu
             filterButton = ui.Box("Filter Buttons", static () => { }).Wide(124).Tall(ToolsHeight);
         }, name: "Tools").Top(ToolsHeight, ScreenParts.BelowHead, Theme.Margin + 2);
 
-        // The cards give way to the buttons below them.
+        // The list of cards shrinks to make room for the salvage buttons below it.
         ui.Column(() =>
         {
             picker.ScrollRectController = PooledItemCardView.Grid(ui);

@@ -1,9 +1,9 @@
 namespace Game;
 
-/// <summary>The picker that all tabs of the forge choose items in. It keeps its filter and order from one opening to the next.</summary>
+/// <summary>The picker in which the player chooses items for all tabs of the forge. The filter and the sort order are remembered.</summary>
 public sealed partial class ItemSelectPanel_CraftingMenu : CellDataProvider
 {
-    /// <summary>What becomes of the items in the list: one is worked on, the others are used up.</summary>
+    /// <summary>What the player chooses items for: one item to work on, materials to use up, or items to salvage.</summary>
     enum Purpose { Work, Materials, Salvage }
 
     public PooledList ScrollRectController;
@@ -12,7 +12,7 @@ public sealed partial class ItemSelectPanel_CraftingMenu : CellDataProvider
     public SceneObject noItemsObj, salvageContainer;
     public InventoryFilterAndSortPanel inventoryFilterAndSortPanel;
 
-    /// <summary>They rest while the picker covers everything.</summary>
+    /// <summary>Camera of the smithy. Disabled while the picker covers everything.</summary>
     public Camera mainCam;
     public Canvas canvasCombine, canvasSalvage;
 
@@ -23,23 +23,25 @@ public sealed partial class ItemSelectPanel_CraftingMenu : CellDataProvider
     public List<PooledItemCardData> pooledItemsData = [];
     public SalvagePanel? salvagePanel;
 
-    /// <summary>The salvage tab's own list, until that takes a copy.</summary>
+    /// <summary>The items that the player has selected for salvage. The salvage tab uses the same list, so both always agree.</summary>
     public List<Item> itemsSelectedForSalvage = [];
 
-    /// <summary>The player's order for each kind of list. No list of things to use up begins with the best one.</summary>
+    /// <summary>
+    /// Sort order for each purpose, as the player last chose it. By default, lists of items to use up don't begin with the best ones.
+    /// </summary>
     readonly Dictionary<Purpose, InventorySortType> _orders = new()
     {
         [Purpose.Work] = InventorySortType.Level,
-        // They are all of one rarity.
+        // All materials have the same rarity, so sorting by rarity would be useless.
         [Purpose.Materials] = InventorySortType.Level_Reverse,
         [Purpose.Salvage] = InventorySortType.Rarity_Reverse,
     };
     Purpose _purpose;
 
-    /// <summary>How many items the player had when they were listed.</summary>
+    /// <summary>Number of items in the inventory when the list was built.</summary>
     int _owned;
 
-    /// <param name="isPlayerFilter">Otherwise the player can't change what the filter asks for.</param>
+    /// <param name="isPlayerFilter">Whether the player may change this filter. Without a filter, the player always may.</param>
     public void InitForCombine(InventoryFilterClass? inventoryFilter, bool isPlayerFilter, bool resetPlayerFilter)
     {
         if (inventoryFilter is null || isPlayerFilter)
@@ -50,7 +52,7 @@ public sealed partial class ItemSelectPanel_CraftingMenu : CellDataProvider
         Open(InventoryFilter.ForCombine, inventoryFilter ?? Unworn(), canvasCombine);
     }
 
-    /// <summary>Goes on with the last filter, unless that was the craft tab's.</summary>
+    /// <summary>Opens the picker for the salvage tab. Keeps the last filter, unless it belonged to the craft tab.</summary>
     public void InitForSalvage(SalvagePanel salvagePanel, InventoryFilterClass? inventoryFilter)
     {
         (this.salvagePanel, itemsSelectedForSalvage) = (salvagePanel, salvagePanel.items);
@@ -71,7 +73,7 @@ public sealed partial class ItemSelectPanel_CraftingMenu : CellDataProvider
         Open(InventoryFilter.ForReforge, inventoryFilter ?? WithAffixes(), canvasCombine);
     }
 
-    /// <summary>Lets everything pass that no hero wears.</summary>
+    /// <summary>Returns a filter for all items that no hero wears.</summary>
     public static InventoryFilterClass Unworn()
     {
         var filter = new InventoryFilterClass();
@@ -91,7 +93,8 @@ public sealed partial class ItemSelectPanel_CraftingMenu : CellDataProvider
     {
         _owned = PlayerInventory.Items.Count;
         var found = MyTools.Instance.GetItemsFromInventoryWithFilter(inventoryFilter);
-        // The commonest first: if all are of one rarity, that would begin with the best.
+        // The reversed order by rarity still puts the highest level first within a rarity.
+        // If all items have the same rarity, the lowest level comes first instead.
         bool isByLevel = sortType == InventorySortType.Rarity_Reverse && found.TrueForAll(item => item.Rarity() == found[0].Rarity());
         items = Sorter.Instance.SortItems(isByLevel ? InventorySortType.Level_Reverse : sortType, found);
         if (filterType == InventoryFilter.ForCombine && EventManager.GetSelectedItemsForCombine() is { } inSlots)
@@ -151,7 +154,7 @@ public sealed partial class ItemSelectPanel_CraftingMenu : CellDataProvider
 
     protected override void Enabled() => mainCam.IsEnabled = false;
 
-    /// <summary>A video may bring something long after the store was left.</summary>
+    /// <summary>Builds the list again if the inventory has changed. The reward for a video may arrive at any time.</summary>
     protected override void Frame()
     {
         if (PlayerInventory.Items.Count != _owned)
@@ -161,11 +164,11 @@ public sealed partial class ItemSelectPanel_CraftingMenu : CellDataProvider
     protected override void Disabled()
     {
         canvasCombine.IsEnabled = canvasSalvage.IsEnabled = mainCam.IsEnabled = true;
-        // Left without accepting: nothing is chosen, and the tab's payout, cards and count must say so.
+        // If the player left without accepting, the selection is cleared, and with it the tab's payout, cards and count.
         if (salvagePanel.OrNull()?.items == itemsSelectedForSalvage)
             salvagePanel!.OnClickClear();
         itemsSelectedForSalvage = [];
-        // Also when the whole menu goes: it must not come back with it.
+        // Needed if the whole menu is closed: otherwise the picker would reappear when the menu is opened again.
         Object.SetActive(false);
     }
 

@@ -1,9 +1,9 @@
 namespace Game;
 
-/// <summary>The one way in which the forge uses an item up.</summary>
+/// <summary>Removes items that the forge uses up.</summary>
 static class Scrap
 {
-    /// <summary>Takes it off its wearer, out of the inventory, and drops its badge.</summary>
+    /// <summary>Unequips an item, and removes it and its badge from the inventory.</summary>
     public static void UseUp(Item item)
     {
         while (item.Wearer() is { } hero)

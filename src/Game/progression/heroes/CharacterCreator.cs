@@ -1,19 +1,19 @@
 namespace Game;
 
 /// <summary>
-/// Makes every new hero: name, looks and an untouched skill tree. Whoever asks for one also has it initialised, and saves it.
-/// Make a creator where you need it: it keeps nothing.
+/// Creates heroes with a name, looks and a skill tree of which nothing is learned. The caller must
+/// initialise the hero and save. A creator has no state, so create one wherever it is needed.
 /// </summary>
 public sealed class CharacterCreator
 {
-    /// <summary>As a look: any. As a stage: where the player is in the campaign.</summary>
+    /// <summary>Passed as a look, means random looks. Passed as a stage, means the player's progress in the campaign.</summary>
     const int Any = -1;
 
-    /// <summary>The heroes of the first fight, who are never saved.</summary>
+    /// <summary>Id of the heroes in the first fight, who are never saved.</summary>
     const int NoId = -1;
 
-    /// <summary>A hero for the player.</summary>
-    /// <param name="stageCharacterCreatedAt">-1 takes the player's progress.</param>
+    /// <summary>Creates a hero and adds him to the player's heroes.</summary>
+    /// <param name="stageCharacterCreatedAt">How far into the campaign the hero counts as found; -1 takes the player's progress.</param>
     public Character_Data CreateCharacter(CharacterClass characterClass, Rarity rarity, int stageCharacterCreatedAt)
     {
         var hero = Create(characterClass, rarity, Any, null);
@@ -22,10 +22,10 @@ public sealed class CharacterCreator
         return GiveToPlayer(hero);
     }
 
-    /// <summary>A hero for the player, partly left to luck.</summary>
-    /// <param name="characterClass">NA for any.</param>
-    /// <param name="cName">None for any.</param>
-    /// <param name="modulerCharacterId">-1 for any.</param>
+    /// <summary>Creates a hero, partly at random, and adds him to the player's heroes.</summary>
+    /// <param name="characterClass">NA for a random class.</param>
+    /// <param name="cName">Null or empty for a random name.</param>
+    /// <param name="modulerCharacterId">-1 for random looks.</param>
     public Character_Data CreateCharacter(Rarity rarity, CharacterClass characterClass, string? cName, int modulerCharacterId)
     {
         if (characterClass == CharacterClass.NA)
@@ -33,7 +33,7 @@ public sealed class CharacterCreator
         return GiveToPlayer(Create(characterClass, rarity, modulerCharacterId, cName));
     }
 
-    /// <summary>A hero of the staged first fight, who belongs to nobody.</summary>
+    /// <summary>Creates a hero for the staged first fight. He isn't added to the player's heroes.</summary>
     public Character_Data CreateCharacterForStartingScene(CharacterClass characterClass)
     {
         var hero = Create(characterClass, (Rarity)Dice.Range((int)Rarity.Rare, (int)Rarity.Legendary), Any, null);
@@ -41,8 +41,10 @@ public sealed class CharacterCreator
         return hero;
     }
 
-    /// <summary>A hero on offer. Whoever sells it adds it to the player's heroes.</summary>
-    /// <param name="plusStageCreatedAt">Below 0, the hero counts as found that many dungeons earlier.</param>
+    /// <summary>Creates a hero who is for sale or a reward. The caller must add him to the player's heroes.</summary>
+    /// <param name="plusStageCreatedAt">
+    /// If below 0, the hero counts as found that many dungeons earlier. Values above 0 are ignored.
+    /// </param>
     public Character_Data CreateCharacterForPurchase(
         CharacterClass characterClass, Rarity rarity, int modularCharacterId, int plusStageCreatedAt, string? cName)
     {
@@ -51,7 +53,7 @@ public sealed class CharacterCreator
         return hero;
     }
 
-    /// <summary>Appends the whole skill tree of the hero's class, nothing of it learned.</summary>
+    /// <summary>Adds all skills of the hero's class, none of them learned.</summary>
     public void SetSkillDatas(Character_Data character_SO)
     {
         foreach (var tree in GlobalVariables.Instance.skillDatas)
@@ -71,7 +73,7 @@ public sealed class CharacterCreator
 
     Character_Data Create(CharacterClass characterClass, Rarity rarity, int look, string? name)
     {
-        // Looks that this version of the game doesn't know are drawn, too.
+        // Looks that don't exist in this version of the game are replaced by random ones, too.
         var looks = GameConstants.Instance.modularCharacters;
         if (look < 1 || look > looks.Count)
             look = Dice.Range(1, looks.Count + 1);
@@ -93,7 +95,7 @@ public sealed class CharacterCreator
         return hero;
     }
 
-    /// <summary>Party, badges and saves know a hero by its id, so no two may share one.</summary>
+    /// <summary>Returns a random id that no other hero has. The party, badges and saved games refer to heroes by this id.</summary>
     static int DrawId()
     {
         int id;

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Turns experience into levels. Each level gives a skill point.</summary>
+/// <summary>Turns the experience of heroes into levels. Each level gives a skill point.</summary>
 public sealed class CharacterLevelManager : Component
 {
     protected override void Enabled()
@@ -15,7 +15,7 @@ public sealed class CharacterLevelManager : Component
         EventManager.OnSetRequiredXpForNextLevelAtStart -= SetRequiredXpForNextLevel;
     }
 
-    /// <summary>As many levels as it is enough for. At the highest one, experience is lost.</summary>
+    /// <summary>Adds experience, which can raise the hero by several levels. At the highest level, new experience is lost.</summary>
     public void AddXp(Character_Data character_Data, float amount)
     {
         var level = character_Data.levelData;
@@ -29,7 +29,7 @@ public sealed class CharacterLevelManager : Component
     public bool ShouldLevelUp(Character_Data character_Data) =>
         character_Data.levelData.currentXpAmount >= character_Data.levelData.requiredXpAmountToLevelUp;
 
-    /// <summary>What is left of the experience counts for the next level.</summary>
+    /// <summary>Raises the hero by one level. Experience that is left over counts towards the next level.</summary>
     public void LevelUp(Character_Data character_Data)
     {
         var level = character_Data.levelData;
@@ -48,10 +48,10 @@ public sealed class CharacterLevelManager : Component
     public void SetRequiredXpForNextLevel(Character_Data character_Data) =>
         character_Data.levelData.requiredXpAmountToLevelUp = RequiredXp(character_Data.levelData.currentLevel);
 
-    /// <summary>From this level to the next.</summary>
+    /// <summary>Returns the experience needed to get from this level to the next.</summary>
     public static int RequiredXp(int currentLevel)
     {
-        // Nobody is below level 1, but a damaged save may say so, and levels that need nothing would never end.
+        // A damaged save may contain a level below 1. Without this minimum, such a level would need no experience at all.
         float level = Math.Max(currentLevel, 1);
         return (int)(MathF.Sqrt(level) * level * 100);
     }

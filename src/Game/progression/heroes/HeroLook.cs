@@ -1,23 +1,24 @@
 namespace Game;
 
-/// <summary>What every card and header says and shows of a hero.</summary>
+/// <summary>Shows names, classes and portraits of heroes in the same way on all screens.</summary>
 public static class HeroLook
 {
     /// <summary>
-    /// In one line. Heroes of the story have a translated name; any other may come from another player, and is never read as tags.
+    /// Returns the hero's name in one line. Names from the story are translated. Any
+    /// other name may come from another player, so its formatting tags are escaped.
     /// </summary>
     public static string ShownName(this Character_Data hero) =>
         StringTables.FindInAny(LocalizationTable.Heroes, hero.characterName)?.Replace("<br>", " ")
         ?? RichText.Escape(hero.characterName?.Replace("<br>", " ").ReplaceLineEndings(" "));
 
-    /// <summary>For where the whole name has no room.</summary>
+    /// <summary>Returns the first word of the hero's name, for places that are too small for the whole name.</summary>
     public static string FirstName(this Character_Data hero) => hero.ShownName().Split(' ')[0];
 
-    /// <summary>Its name, in whatever language is chosen.</summary>
+    /// <summary>Returns the name of the class, as a text that follows the selected language.</summary>
     public static LocalizedString Word(this CharacterClass characterClass) =>
         new(LocalizationTable.Heroes, LocalizationKeys.GetLocalizationKey(characterClass));
 
-    /// <summary>"Epic Warrior", the first word in its colour.</summary>
+    /// <summary>Shows a text such as "Epic Warrior", with the rarity in its colour.</summary>
     public static void ShowRarityAndClass(this CustomLocalizedText text, Character_Data hero) => text.Apply(
         $"<color=#{hero.characterRarity.ColourCode()}>{{RARITY}}</color> {{CLASS}}",
         ("RARITY", hero.characterRarity.Word()), ("CLASS", hero.characterClass.Word()));
@@ -28,7 +29,7 @@ public static class HeroLook
         icon.Colour = hero.characterRarity.Tint();
     }
 
-    /// <returns>False for a look that doesn't exist: then there is no portrait.</returns>
+    /// <returns>False if the hero's look doesn't exist. Then no portrait is shown.</returns>
     public static bool ShowPortrait(this AddressableImage portrait, Character_Data hero)
     {
         if (GameConstants.Instance.modularCharacters.Find(look => look.ID == hero.modularCharacterId) is { } found)

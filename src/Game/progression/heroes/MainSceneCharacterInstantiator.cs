@@ -1,17 +1,20 @@
 namespace Game;
 
-/// <summary>Shows the party in the camp, and tells everybody when the main scene is ready: once all heroes of the start stand there.</summary>
+/// <summary>
+/// Shows the party in the camp. Raises <see cref="EventManager.MainSceneLoaded"/>
+/// once all heroes who are in the party at the start have appeared.
+/// </summary>
 public sealed class MainSceneCharacterInstantiator : Component
 {
-    /// <summary>Where the hero of each party slot stands.</summary>
+    /// <summary>Places where the heroes stand, one for each slot of the party.</summary>
     public List<Transform> spawnPoints = [];
 
-    /// <summary>With a <see cref="PlayableCharacter_InMenu"/>.</summary>
+    /// <summary>Template of a hero in the camp, with the component <see cref="PlayableCharacter_InMenu"/>.</summary>
     public Template characterObj;
 
     public List<SceneObject?> instantiatedCharacters = [null, null, null];
 
-    /// <summary>Until the main scene has been announced.</summary>
+    /// <summary>Whether the main scene still has to be announced as loaded.</summary>
     public bool isStart = true;
     public int shouldBeInstantiatedCount;
     public int instantiatedCount;
@@ -45,7 +48,7 @@ public sealed class MainSceneCharacterInstantiator : Component
         hero.Get<PlayableCharacter_InMenu>()!.Init(data, this);
     }
 
-    /// <summary>A hero's model is in place, or will never be.</summary>
+    /// <summary>Called when a hero's model is loaded, or when loading it has failed.</summary>
     public void CharacterInstantiated()
     {
         if (isStart && ++instantiatedCount == shouldBeInstantiatedCount)

@@ -1,25 +1,29 @@
 namespace Game;
 
-// What players of older versions get once. Each step is marked as done only after its result is saved, so that no crash can lose it.
+// Changes that players of older versions get once. Each change is saved
+// together with the mark that it is done, so that a crash can't lose it.
 partial class RetireManager
 {
     const string Top3HeroesAvgMigrationKey = "top3HeroesAvgMigration_done";
     const string MedalRefundKey = "retire_refund_done_0";
 
-    // The upgrade that gives more Medals was dearer once.
+    // Prices from older versions, in which the upgrade for more Medals cost more.
     const double OldMedalBonusPrice = 10;
     const double OldMedalBonusPriceIncrease = 5;
 
     static readonly int[] StatUpgrades = [RetireBonus.FighterDamage, RetireBonus.MageDamage, RetireBonus.Health, RetireBonus.Defence];
 
-    /// <summary>After everything is loaded and initialised.</summary>
+    /// <summary>Makes the changes that are still due. Must be called after everything is loaded and initialised.</summary>
     public void Init()
     {
         TurnProgressOfHeroesIntoUpgrades();
         RefundMedalBonus();
     }
 
-    /// <summary>The dungeons behind the best three heroes once made all heroes stronger; retire upgrades have taken their place.</summary>
+    /// <summary>
+    /// Gives levels of retire upgrades in place of an old bonus. That bonus depended
+    /// on how far into the campaign the player's best three heroes were found.
+    /// </summary>
     void TurnProgressOfHeroesIntoUpgrades()
     {
         if (Preferences.Has(Top3HeroesAvgMigrationKey))

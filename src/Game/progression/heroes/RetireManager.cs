@@ -1,12 +1,14 @@
 namespace Game;
 
-/// <summary>The lasting bonuses that Medals buy. Everybody asks for their values by id; whoever sells a level takes the price.</summary>
+/// <summary>
+/// Keeps the lasting bonuses that the player buys with Medals. The caller of <see cref="IncreaseLevel"/> takes the price.
+/// </summary>
 public sealed partial class RetireManager : Component
 {
-    /// <summary>The main quests are all done.</summary>
+    /// <summary>Chapter that counts as reached when all main quests are done.</summary>
     const int LastChapter = 999;
 
-    /// <summary>One for each definition, in their order.</summary>
+    /// <summary>The player's upgrades: one for each definition, in the same order.</summary>
     public List<RetireUpgrade> retireUpgrades = [];
 
     static List<RetireUpgrade_SO> RetireUpgradeSOs => GameConstants.Instance.retireUpgrades;
@@ -28,7 +30,10 @@ public sealed partial class RetireManager : Component
         EventManager.Listen(ref EventManager.OnIncreaseRetireUpgradeLevel, IncreaseLevel, listens);
     }
 
-    /// <summary>Upgrades that the save lacks stand at level 0. One beyond the last, as from when steps were smaller, is the last.</summary>
+    /// <summary>
+    /// Sets the upgrades to their saved levels. Upgrades that aren't in the save get level 0. Levels
+    /// above the highest are lowered to it, because older versions had more and smaller levels.
+    /// </summary>
     public void Load(List<RetireUpgradeSaveData> retireUpgradeSaveDatas)
     {
         retireUpgrades.Clear();
@@ -67,10 +72,10 @@ public sealed partial class RetireManager : Component
         return null;
     }
 
-    /// <summary>Bought at least once.</summary>
+    /// <summary>Returns whether the upgrade was bought at least once.</summary>
     public bool IsUnlocked(int id) => GetRetireUpgrade(id) is { level: not 0 };
 
-    /// <summary>The player has come far enough for it.</summary>
+    /// <summary>Returns whether the player has come far enough in the campaign to buy the upgrade.</summary>
     public bool IsUnlockable(int id)
     {
         if (GetRetireUpgrade(id) is null || GetRetireUpgradeSO(id) is not { } definition)
@@ -81,11 +86,11 @@ public sealed partial class RetireManager : Component
         return won >= definition.unlockTierDungeonCompletionCount;
     }
 
-    /// <summary>There is another level, and the player has the Medals for it.</summary>
+    /// <summary>Returns whether the upgrade has another level and the player has enough Medals for it.</summary>
     public bool IsUpgradeable(int id) =>
         HasNextLevel(id) && CalculatePrice(id, -1) <= EventManager.GetCurrency(CurrencyType.Medal).amount;
 
-    /// <summary>Medals for the step from this level to the next; -1 stands for the current one.</summary>
+    /// <summary>Returns the Medals that the step from this level to the next costs. Level -1 stands for the current one.</summary>
     public double CalculatePrice(int id, int level)
     {
         if (GetRetireUpgradeSO(id) is not { } definition)
@@ -95,7 +100,10 @@ public sealed partial class RetireManager : Component
         return Math.Round(price, MidpointRounding.AwayFromZero);
     }
 
-    /// <summary>Fights ask for it all the time. An upgrade that the game lacks gives nothing.</summary>
+    /// <summary>
+    /// Returns the upgrade's bonus at this level, or 0 if there is no such upgrade. Level
+    /// -1 stands for the current one. Fights call this very often, so it must stay fast.
+    /// </summary>
     public double CalculateValue(int id, int level)
     {
         level = OrCurrent(id, level);

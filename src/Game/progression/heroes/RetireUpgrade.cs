@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>How far the player has brought a retire upgrade. Level 0 is not bought yet.</summary>
+/// <summary>The level that the player has reached in a retire upgrade. Level 0 means that it isn't bought yet.</summary>
 public sealed class RetireUpgrade
 {
     public int id;

@@ -1,11 +1,14 @@
 namespace Game;
 
-/// <summary>Sees to it that a new player has a hero, and that an only hero is in the party.</summary>
+/// <summary>
+/// Gives a new player his first hero. If the player has only one hero and an empty party,
+/// puts that hero into the party, unless he is away on an expedition or in a mine.
+/// </summary>
 public sealed class TeamManager : Component
 {
     const int MiddleSlot = 1;
 
-    /// <summary>Before the heroes are initialised.</summary>
+    /// <summary>Must be called before the heroes are initialised.</summary>
     public void Init()
     {
         CustomDebug.Log("team manager init - start");

@@ -1,15 +1,17 @@
 namespace Game;
 
 /// <summary>
-/// Trains heroes for gold: each step raises damage, health and defence at once. Price and highest level are up to the caller.
-/// Levels 1 to 500 follow the campaign's growth from its first to its last dungeon.
+/// Trains heroes: each level raises damage, health and defence together. The caller takes the price and checks
+/// the highest level. Levels 1 to 500 follow the growth of the campaign from its first dungeon to its last.
 /// </summary>
 public sealed class UpgradeManager : Component
 {
     const double StagesPerLevel = 145.0 / 499;
     const int LastLevel = 500;
 
-    /// <summary>From here on, prices bend towards those of the last level.</summary>
+    /// <summary>
+    /// Up to this level, prices follow a simple formula. Above it, they rise faster, up to the price that is set for the last level.
+    /// </summary>
     const int LastPlainPrice = 100;
 
     protected override void Enabled() => Listen(true);
@@ -36,7 +38,7 @@ public sealed class UpgradeManager : Component
             AnalyticsManager.Instance.CharacterUpgrade(first.upgradeLevel);
     }
 
-    /// <summary>Only the level is saved; the value follows from it.</summary>
+    /// <summary>Calculates an upgrade's value from its level. Only the level is saved.</summary>
     public void SetUpgradeAtStart(Upgrade upgrade, Character_Data characterData)
     {
         int level = upgrade.upgradeLevel;
@@ -49,11 +51,14 @@ public sealed class UpgradeManager : Component
         };
     }
 
-    /// <summary>So does the price, before remote tuning.</summary>
+    /// <summary>Calculates an upgrade's price from its level, without the factor from the remote config.</summary>
     public void SetUpgradePriceAtTheStart(Upgrade upgrade, Character_Data characterData) =>
         upgrade.upgradePrice = CalcPrice(DamageBasePrice(characterData, upgrade.upgradeLevel), upgrade.upgradeLevel);
 
-    /// <summary>Gold for the next step. All three records quote the same.</summary>
+    /// <summary>
+    /// Returns how much Gold the next training costs. A training raises all
+    /// three upgrades at once, so the price is the same for each of them.
+    /// </summary>
     public double GetUpgradePrice(Upgrade upgrade, Character_Data characterData) =>
         upgrade.upgradePrice = CalcPrice(DamageBasePrice(characterData, upgrade.upgradeLevel), upgrade.upgradeLevel)
             * RemoteConfigManager.GetRemoteValue("HeroUpgradePriceMultiplier", 1.0);
@@ -67,9 +72,9 @@ public sealed class UpgradeManager : Component
     public double GetNextLevelHealthIncreaseValue(Upgrade upgrade, Character_Data characterData) =>
         CalcValue(HealthBaseStat(characterData, upgrade.upgradeLevel + 1), upgrade.upgradeLevel + 1);
 
-    // ------------------------------------------------------------ the curves; players know their numbers, so every digit counts
+    // ------------------------------------------------------------ formulas: players know their results, so no digit may change
 
-    /// <summary>Never below the level itself.</summary>
+    /// <summary>Returns the value of an upgrade, which is at least as high as the level.</summary>
     public static double CalcValue(double baseStat, int level)
     {
         double progress = (level - 1) / (LastLevel - 1.0);
@@ -99,7 +104,7 @@ public sealed class UpgradeManager : Component
 
     static double PriceGrowth(int level) => Math.Pow(level, 1.585) + 30;
 
-    /// <summary>Place in the campaign that a level of training belongs to.</summary>
+    /// <summary>Returns the stage of the campaign that a training level corresponds to.</summary>
     static double Stage(int level) => 1 + (level - 1) * StagesPerLevel;
 
     static double RarityFactor(Character_Data hero) => Math.Pow(1.3, (int)hero.characterRarity);

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The affixes of an item as lines of text. In each form, XX stands for what the affix says.</summary>
+/// <summary>Shows the affixes of an item as lines of text. In each template, XX stands for the description of the affix.</summary>
 public static class AffixLines
 {
     const string Mark = "<indent=2><size=125%><voffset=-0.075em>", Words = "</voffset></size></indent><indent=15>";
@@ -11,13 +11,16 @@ public static class AffixLines
     public const string rerolledAffixText = $"{Mark}<sprite=37 color=#D3D1C6><color=#D3D1C6>{Words}XX</indent></color>";
     public const string rerolledPerfectAffixText = $"{Mark}<sprite=37 color=#FFB82D><color=#FFB82D>{Words}XX</indent></color>";
 
-    // Faded: the hero has the same mythic affix from another item, and only one of them counts.
+    // Faded lines: the hero has the same mythic affix from another item, and only one of the two counts.
     public const string mythicAffixDuplicateText = $"{Mark}<sprite=27 color=#DEAB8C44><color=#DEAB8C44>{Words}XX</indent></color>";
     public const string perfectAffixMythicDuplicateText = $"{Mark}<sprite=28 color=#FFB82D44>{Words}<color=#FFB82D44>XX</indent></color>";
 
-    /// <summary>An affix that this game doesn't know, as on another player's item, gets no line.</summary>
-    /// <param name="hero">Whose other items may outdo the mythic affix.</param>
-    /// <returns>False when there is no line at all.</returns>
+    /// <summary>
+    /// Shows a line for each affix of the item. Affixes that this version of the
+    /// game doesn't know are left out: the item may belong to another player.
+    /// </summary>
+    /// <param name="hero">Hero who wears the item. If the same mythic affix of another worn item counts instead, the line is faded.</param>
+    /// <returns>False if there are no lines. Then the text stays as it was.</returns>
     public static bool ShowAffixes(this CustomLocalizedText text, Item item, Character_Data? hero)
     {
         var affixes = ItemBonusStats.Of(item);
@@ -27,7 +30,7 @@ public static class AffixLines
         {
             if (GameConstants.Instance.FindAffix(affixes.statids[i]) is null)
                 continue;
-            // Our marks are wider than the room that the forms leave them.
+            // The icons are wider than the space that the templates leave for them, so the text is indented further.
             lines.Add(FormOf(item, i, hero).Replace("XX", $"<indent=23>{{{i}}}</indent>"));
             explanations.Add(Explanation(affixes, i));
         }
@@ -36,7 +39,9 @@ public static class AffixLines
         return lines.Count > 0;
     }
 
-    /// <summary>What a known affix says, as the variable of a text that is named by its place.</summary>
+    /// <summary>
+    /// Returns the description of an affix as a variable for a localised text. The variable is named after the affix's index.
+    /// </summary>
     public static (string, object?, IReadOnlyDictionary<string, object?>?) Explanation(ItemBonusStats affixes, int index)
     {
         var affix = GameConstants.Instance.FindAffix(affixes.statids[index])!;
@@ -55,7 +60,10 @@ public static class AffixLines
         return isFaded ? mythicAffixDuplicateText : isMythic ? mythicAffixText : isRerolled ? rerolledAffixText : affixText;
     }
 
-    /// <summary>Of worn items with the same mythic affix the highest counts, and of equals the one in the first slot.</summary>
+    /// <summary>
+    /// Returns whether another worn item has the same mythic affix and counts instead of this
+    /// one. The highest value counts. If several are equal, the item in the first slot counts.
+    /// </summary>
     static bool IsOutdone(Item item, Character_Data? hero)
     {
         var affixes = ItemBonusStats.Of(item);

@@ -6,7 +6,10 @@ public sealed class ItemInSlot(EquipmentSlotType slotType)
     public Item? item;
 }
 
-/// <summary>What a hero wears. The items themselves stay in the inventory. Whoever changes a slot tells the others.</summary>
+/// <summary>
+/// The items that a hero wears. The items themselves stay in the inventory. Code that
+/// changes a slot must also raise <see cref="EventManager.CharacterEquippedItemsChanged"/>.
+/// </summary>
 public sealed class CharacterEquippedItems
 {
     readonly List<ElementType> _weaponElements = [];
@@ -16,14 +19,14 @@ public sealed class CharacterEquippedItems
 
     public List<ItemInSlot> SlotsAndItems => slotsAndItems;
 
-    /// <summary>Gives the hero the empty slots of its class.</summary>
+    /// <summary>Creates the empty slots of the hero's class.</summary>
     public void Init(Character_Data characterData)
     {
         this.characterData = characterData;
         SetList();
     }
 
-    /// <summary>Appends; once per hero.</summary>
+    /// <summary>Adds the empty slots of the hero's class. Must be called only once, because it doesn't remove existing slots.</summary>
     public void SetList()
     {
         var ofClass = GameConstants.Instance.characterEquipmentSlots.Find(slots => slots.characterClass == characterData.characterClass);
@@ -31,20 +34,22 @@ public sealed class CharacterEquippedItems
             slotsAndItems.Add(new(slotType));
     }
 
-    /// <summary>None empties the slot. A slot that the hero doesn't have changes nothing.</summary>
+    /// <summary>Puts an item into a slot; null empties it. Does nothing if the hero lacks the slot.</summary>
     public void EquipItem(EquipmentSlotType slotType, Item? item)
     {
         if (FindSlot(slotType) is { } slot)
             slot.item = item;
     }
 
-    /// <summary>The same gear with this item in the slot, to be asked what would change. The hero wears what he wore.</summary>
+    /// <summary>
+    /// Returns a copy of the equipment with this item in the slot, to calculate what it would change. The hero's equipment stays as it is.
+    /// </summary>
     internal CharacterEquippedItems With(Item? item, EquipmentSlotType slotType) => new()
     {
         slotsAndItems = slotsAndItems.ConvertAll(slot => new ItemInSlot(slot.slotType) { item = slot.slotType == slotType ? item : slot.item }),
     };
 
-    /// <summary>Each into its own slot. A second weapon goes to the other hand.</summary>
+    /// <summary>Puts each item into the slot that it is made for. A second weapon goes into the other hand.</summary>
     public void EquipAll(IEnumerable<Item> items)
     {
         bool hasWeapon = false;
@@ -57,14 +62,14 @@ public sealed class CharacterEquippedItems
         }
     }
 
-    /// <summary>The second hand of a two-handed weapon shows the weapon.</summary>
+    /// <summary>Returns the item in a slot. For the second hand of a two-handed weapon, this is the weapon.</summary>
     public Item? GetItemBySlot(EquipmentSlotType slotType)
     {
         var slot = FindSlot(slotType);
         return slot?.slotType == EquipmentSlotType.TwoHandedSecondHand ? GetItemBySlot(EquipmentSlotType.Weapon) : slot?.item;
     }
 
-    // ------------------------------------------------------------ affixes, which a fight asks for all the time
+    // ------------------------------------------------------------ affixes: called very often in fights
 
     public bool DoesBonusStatExistsOnAnyItemOnCharacter(int bonusStatid)
     {
@@ -76,8 +81,8 @@ public sealed class CharacterEquippedItems
         return false;
     }
 
-    /// <summary>What an affix gives over all worn items: its first amount (0) or its second one (1).</summary>
-    /// <param name="dontGetDuplicate">Only the first item that carries it counts.</param>
+    /// <summary>Returns the sum of an affix over all worn items: its first amount (index 0) or its second one (index 1).</summary>
+    /// <param name="dontGetDuplicate">Whether only the first item with this affix counts.</param>
     public float GetBonusStatValue(int id, int index, bool dontGetDuplicate)
     {
         float sum = 0;
@@ -92,7 +97,9 @@ public sealed class CharacterEquippedItems
         return sum;
     }
 
-    /// <summary>Each affix once, however many items carry it.</summary>
+    /// <summary>
+    /// Returns the worn mythic affixes that depend on both time and health. Each affix is listed once, even if several items have it.
+    /// </summary>
     public List<ItemStatBonusMythicSO> GetAllBonusStatsWithTimeAndHealthRequirement() =>
     [
         .. slotsAndItems
@@ -101,7 +108,7 @@ public sealed class CharacterEquippedItems
             .Distinct(),
     ];
 
-    /// <summary>The elements of both hands, as far as they hold weapons. The list is the hero's own: use it at once.</summary>
+    /// <summary>Returns the elements of the weapons in both hands. The next call reuses the list, so don't keep it.</summary>
     public List<ElementType> GetWeaponElementType()
     {
         _weaponElements.Clear();
@@ -116,14 +123,16 @@ public sealed class CharacterEquippedItems
             _weaponElements.Add(item.Get<ElementType>("ElementType"));
     }
 
-    // ------------------------------------------------------------ the best of the inventory
+    // ------------------------------------------------------------ choosing items from the inventory
 
-    /// <summary>Fills every slot with the best item that fits the hero and that nobody wears.</summary>
+    /// <summary>
+    /// Fills every slot with the best item that fits the hero and that no hero wears, unless the hero already wears a better one.
+    /// </summary>
     public void AutoEquip()
     {
         foreach (var slot in slotsAndItems)
         {
-            // Among equals the last one wins, even over the one that is worn.
+            // Of several items with the same score, the last one is chosen, even instead of the worn item.
             Item? best = null;
             float bestScore = slot.item is { } worn ? Score(worn) : 0;
             foreach (var item in FindFreeItemsFor(slot.slotType))
@@ -138,7 +147,7 @@ public sealed class CharacterEquippedItems
         }
     }
 
-    /// <summary>Lets pass what this hero can wear there.</summary>
+    /// <summary>Returns a filter for the items that this hero can wear in the slot.</summary>
     public InventoryFilterClass FilterFor(EquipmentSlotType slotType)
     {
         var filter = new InventoryFilterClass();
@@ -147,7 +156,10 @@ public sealed class CharacterEquippedItems
         return filter;
     }
 
-    /// <summary>It is empty, and the stash has something for it. The other end of a staff isn't empty.</summary>
+    /// <summary>
+    /// Returns whether the slot is empty and the inventory has an item for
+    /// it. The second hand of a two-handed weapon doesn't count as empty.
+    /// </summary>
     public bool IsWaiting(EquipmentSlotType slotType) =>
         FindSlot(slotType) is { item: null, slotType: not EquipmentSlotType.TwoHandedSecondHand } && FindFreeItemsFor(slotType).Count > 0;
 

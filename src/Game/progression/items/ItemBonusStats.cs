@@ -1,11 +1,11 @@
 namespace Game;
 
-/// <summary>The affixes of an item: which ones, and how well each was rolled, from 0 to 1.</summary>
+/// <summary>The affixes of an item: their ids, and how well each was rolled, from 0 to 1.</summary>
 public sealed class ItemBonusStats
 {
     const string Attribute = "ItemBonusStats";
 
-    /// <summary>A mythic item's special affix always stands here.</summary>
+    /// <summary>Index of the special affix that mythic items have.</summary>
     public const int MythicPlace = 3;
 
     static readonly ItemBonusStats None = new();
@@ -14,8 +14,8 @@ public sealed class ItemBonusStats
     public List<float> statValues = [];
 
     /// <summary>
-    /// What the item carries, parsed once for each text. Everybody shares the answer: read it only. To change it, take a
-    /// <see cref="CopyOf"/> and store its text.
+    /// Returns the item's affixes. The result is cached and shared, so don't change it. To change
+    /// affixes, take a <see cref="CopyOf"/> and store its <see cref="ToJson"/> in the item.
     /// </summary>
     public static ItemBonusStats Of(Item item) => item.Parse(Attribute, Parse) ?? None;
 
@@ -23,7 +23,9 @@ public sealed class ItemBonusStats
 
     public string ToJson() => Json.Records.Write(this);
 
-    /// <summary>Takes over an attribute's text. An empty one changes nothing, and neither does one that can't be read.</summary>
+    /// <summary>
+    /// Reads the affixes from the text of an item's attribute. An empty text changes nothing. Of a damaged text, what can be read is kept.
+    /// </summary>
     public void SetFromJson(string? data)
     {
         if (string.IsNullOrEmpty(data))
@@ -42,7 +44,9 @@ public sealed class ItemBonusStats
         MakeSound();
     }
 
-    /// <summary>What the affix at this place gives: its first amount (0) or the second one of a mythic affix (1).</summary>
+    /// <summary>
+    /// Returns an amount of the affix at this index: the first one (0), or the second one that only mythic affixes have (1).
+    /// </summary>
     public float GetStatValue(int index, int bonusValueIndex)
     {
         float roll = statValues[index] > .99f ? 1 : Math.Max(statValues[index], 0);
@@ -54,18 +58,18 @@ public sealed class ItemBonusStats
         };
     }
 
-    /// <summary>-1 for a place without an affix.</summary>
+    /// <summary>Returns an amount of the affix at this index, or -1 if there is no affix.</summary>
     public float GetStatValueWithIndex(int index, int bonusValueIndex) =>
         index == -1 || index >= statids.Count ? -1 : GetStatValue(index, bonusValueIndex);
 
-    /// <summary>Nothing better can be rolled at this rarity.</summary>
+    /// <summary>Returns whether the affix has the best roll that is possible at this rarity.</summary>
     public bool IsPerfectStat(Rarity rarity, int index)
     {
         float divisor = index == MythicPlace ? 1 : GetDivisor(rarity);
         return Math.Abs(divisor * statValues[index] - 1) < .01f;
     }
 
-    /// <summary>Ordinary affixes are rolled from 0 to 1 divided by this.</summary>
+    /// <summary>Returns the number by which the rolls of ordinary affixes are divided at this rarity.</summary>
     public static float GetDivisor(Rarity rarity) => rarity switch
     {
         Rarity.Rare => 2,
@@ -77,7 +81,7 @@ public sealed class ItemBonusStats
 
     static ItemBonusStats Parse(string? text)
     {
-        // The usual text is read once; to overwrite a record, it would be tried first.
+        // Usual texts are read directly, because SetFromJson would parse them twice.
         if (text is ['{', ..] && Json.Records.TryRead(text, out ItemBonusStats? read) && read is { statids: not null, statValues: not null })
         {
             read.MakeSound();
@@ -88,7 +92,9 @@ public sealed class ItemBonusStats
         return stats;
     }
 
-    /// <summary>The text may come from a damaged file or another player: every affix needs a roll, and every roll must be a number.</summary>
+    /// <summary>
+    /// Removes affixes without a roll, and replaces invalid rolls by 0. The text may come from a damaged file or from another player.
+    /// </summary>
     void MakeSound()
     {
         int count = Math.Min(statids.Count, statValues.Count);
@@ -101,7 +107,10 @@ public sealed class ItemBonusStats
         }
     }
 
-    /// <summary>Version, count, then an id and a roll for each affix. Whatever was read before the bytes run out is kept.</summary>
+    /// <summary>
+    /// Reads the compact form: version, number of affixes, then an id and a roll
+    /// for each. If the data ends too early, the affixes read so far are kept.
+    /// </summary>
     void ReadCompact(byte[] bytes)
     {
         using var reader = new BinaryReader(new MemoryStream(bytes));

@@ -2,10 +2,12 @@ namespace Game;
 
 partial class ItemCreator
 {
-    /// <summary>Per cent.</summary>
+    /// <summary>Chance, in per cent, that a mythic affix gets the best roll.</summary>
     const float PerfectMythicChance = 5;
 
-    /// <summary>Rolls the affixes of a new item. Those that its definition names come first and count as rolled ones.</summary>
+    /// <summary>
+    /// Rolls the affixes of a new item. Affixes that the item's definition names come first, and count towards the number of affixes.
+    /// </summary>
     public void SetBonusStats(Item item)
     {
         var rarity = item.Get<Rarity>("Rarity");
@@ -30,7 +32,7 @@ partial class ItemCreator
         item.Set("ItemBonusStats", stats.ToJson());
     }
 
-    /// <summary>One new affix for the reforge to offer; none when no affix fits. The item doesn't change.</summary>
+    /// <summary>Returns one new affix for reforging, or no affix if none fits. The item itself doesn't change.</summary>
     public ItemBonusStats CreateNewBonusStat(Item item)
     {
         var stats = new ItemBonusStats();
@@ -39,8 +41,8 @@ partial class ItemCreator
     }
 
     /// <summary>
-    /// Puts the offered affix in the place of another one and answers with all affixes of the item. Raise
-    /// <see cref="EventManager.RecalculateItemStats"/> next.
+    /// Replaces an affix of the item by the new one, and returns all affixes of
+    /// the item. Call <see cref="EventManager.RecalculateItemStats"/> afterwards.
     /// </summary>
     public ItemBonusStats ApplyNewBonusStatForReroll(Item item, ItemBonusStats newBonusStats, int bonusStatIndex)
     {
@@ -57,7 +59,7 @@ partial class ItemCreator
         return stats;
     }
 
-    /// <summary>An ordinary affix. An item that none fits goes without.</summary>
+    /// <summary>Adds a random ordinary affix, if any fits the item.</summary>
     static void AddAffix(ItemBonusStats stats, Item item)
     {
         if (GameConstants.Instance.GetRandomItemBonusStat(item) is not { } affix)

@@ -1,18 +1,18 @@
 namespace Game;
 
-// An item's numbers, from its level to the damage it deals. Each step builds on those before it, all in single precision.
+// Calculates an item's stats, from its level to its damage. Each step uses the results of the steps before, all in single precision.
 partial class ItemCreator
 {
-    /// <summary>Weapons that can have an element.</summary>
+    /// <summary>Id of the item category that contains all weapons that can have an element.</summary>
     internal const uint ElementalCategory = 1491605235;
 
-    /// <summary>Up to here, an item counts as having no elemental multiplier.</summary>
+    /// <summary>Highest elemental multiplier that counts as no multiplier.</summary>
     const float NoMultiplier = 1.0001f;
 
     const float LevelBeforeTheFirstVictory = .6f;
     const float HighestStage = 200;
 
-    /// <summary>Rolls all numbers of a new item.</summary>
+    /// <summary>Rolls all stats of a new item.</summary>
     public void SetItemStatsForFirstTime(Item item, float customStageMultiplierStage, bool addAffix)
     {
         CalculateStageMultiplier(item, customStageMultiplierStage);
@@ -25,8 +25,8 @@ partial class ItemCreator
     }
 
     /// <summary>
-    /// Works out a loaded item's numbers from what it was rolled with. Enhancement is not in them yet: raise
-    /// <see cref="EventManager.RecalculateItemStats"/> next.
+    /// Calculates a loaded item's stats from its saved rolls. Enhancements aren't
+    /// included yet: call <see cref="EventManager.RecalculateItemStats"/> afterwards.
     /// </summary>
     public void SetStats(Item item)
     {
@@ -36,7 +36,9 @@ partial class ItemCreator
         CustomDebug.Log("Setting Stats Again At Start for Item");
     }
 
-    /// <summary>How strong the item is. Only rolled while it is exactly 1; some definitions fix it.</summary>
+    /// <summary>
+    /// Rolls the multiplier that says how strong the item is. Does nothing unless it is exactly 1, because some definitions set it.
+    /// </summary>
     public void CalculateStageMultiplier(Item item, float customStageMultiplierStage)
     {
         if (item.Get<float>("StageMultiplier") != 1)
@@ -48,7 +50,9 @@ partial class ItemCreator
 
     public int CalculateItemLevelFromStageMultiplier(Item item) => Math.Max((int)(item.Get<float>("StageMultiplier") * .5f), 1);
 
-    /// <summary>A base stat from the definition, never from the item: it can be worked out again and again. 0 stays 0.</summary>
+    /// <summary>
+    /// Calculates a base stat from the item's definition, so that repeated calls give the same result. A stat of 0 stays 0.
+    /// </summary>
     public void SetStatWithStageMultiplier(Item item, string statString)
     {
         float value = item.Definition.Get<float>(statString) * RarityRolls.Of(item).BaseStats;
@@ -57,7 +61,7 @@ partial class ItemCreator
         item.Set(statString, value);
     }
 
-    /// <summary>Decides once whether a weapon has an element. Common ones stay undecided.</summary>
+    /// <summary>Decides whether a weapon has an element, unless this is already decided. Common weapons never get one.</summary>
     public void SetElementalType(Item item)
     {
         if (!IsElemental(item))
@@ -79,11 +83,11 @@ partial class ItemCreator
         SetElementalMultiplier(item, false);
     }
 
-    /// <summary>It has an element from the time when elements had no multiplier.</summary>
+    /// <summary>Returns whether the item got its element in an older version, in which elements had no multiplier.</summary>
     public bool OldItemShouldBeSetElementalMultiplier(Item item) =>
         item.Get<ElementType>("ElementType") >= ElementType.Fire && item.Get<float>("ElementalMultiplier") <= NoMultiplier;
 
-    /// <param name="forceMid">The middle of what the rarity allows, instead of a roll.</param>
+    /// <param name="forceMid">Whether to use the middle of the range for the item's rarity, instead of a random value.</param>
     public void SetElementalMultiplier(Item item, bool forceMid)
     {
         var rolls = RarityRolls.Of(item);
@@ -98,7 +102,7 @@ partial class ItemCreator
             item.Set("BaseDamage", item.Get<float>("BaseDamage") * multiplier);
     }
 
-    /// <summary>The affix of more weapon damage is the one that becomes part of the base stats.</summary>
+    /// <summary>Adds the bonus of the weapon damage affix to the base damage. No other affix changes the base stats.</summary>
     public void SetBonusStatsToStats(Item item)
     {
         if (!MyTools.Instance.DoesItemBonusStatExistsOnItem(item, Affix.WeaponDamage))

@@ -1,20 +1,20 @@
 namespace Game;
 
-/// <summary>Makes every new item. Make one where you need it: it keeps nothing.</summary>
+/// <summary>Creates items. A creator has no state, so create one wherever it is needed.</summary>
 public sealed partial class ItemCreator
 {
-    // Each form answers none when there is no such item.
+    // All of these methods return null if there is no such item.
 
     public Item? CreateAndAddItemToInventory(string item) => CreateAndAddItemToInventory(item, 0);
 
-    /// <param name="customStageMultiplierStage">Item level of the place it comes from; 0 takes the player's progress.</param>
+    /// <param name="customStageMultiplierStage">Item level of the place where the item is found; 0 takes the player's progress.</param>
     public Item? CreateAndAddItemToInventory(string item, float customStageMultiplierStage) =>
         CreateAndAdd(Assets.Find<ItemDefinition>(item), item, customStageMultiplierStage);
 
     public Item? CreateAndAddItemToInventory(uint item, float customStageMultiplierStage) =>
         CreateAndAdd(ItemDatabase.Find(item), item, customStageMultiplierStage);
 
-    /// <summary>The item belongs to nobody yet.</summary>
+    /// <summary>Creates an item without adding it to the inventory.</summary>
     public Item? CreateItem(string item) => Create(Assets.Find<ItemDefinition>(item), 0, true);
 
     public Item? CreateItem(uint item, float stageMult, bool addAffix) => Create(ItemDatabase.Find(item), stageMult, addAffix);

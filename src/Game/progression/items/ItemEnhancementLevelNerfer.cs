@@ -1,16 +1,22 @@
 namespace Game;
 
-/// <summary>Older versions let items be enhanced without end. Once, those beyond level 200 are set back to it and their Gold is returned.</summary>
+/// <summary>
+/// In older versions, items could be enhanced without a limit. This component lowers
+/// items above level 200 to that level and refunds the Gold, once for each player.
+/// </summary>
 public sealed class ItemEnhancementLevelNerfer : Component
 {
     const string DoneKey = "IsItemEnhancementLevelNerfedTo200";
     internal const int HighestLevel = 200;
 
-    /// <summary>What the forge allows today stays.</summary>
+    /// <summary>Items above level 200 that also exceed the highest level allowed today.</summary>
     static List<Item> TooHigh => MyTools.Instance.GetItemsFromInventoryWithFilter()
         .FindAll(static item => item.Get<int>("Upgrade") > Math.Max(HighestLevel, GameConstants.Instance.GetItemMaxEnhanceLevel(item)));
 
-    /// <summary>After everything is loaded. Nothing changes before the claim, so whoever leaves without it is asked again.</summary>
+    /// <summary>
+    /// Offers the refund if there is any. Must be called after everything is loaded. Nothing changes
+    /// until the player claims the refund, so it is offered again at the next start if he doesn't.
+    /// </summary>
     public void Init()
     {
         if (Preferences.Has(DoneKey))

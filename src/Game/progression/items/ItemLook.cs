@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>What cards, rows and the item view all say and show of an item.</summary>
+/// <summary>Shows names, icons and stats of items in the same way on all screens.</summary>
 public static class ItemLook
 {
     public static Rarity Rarity(this Item item) => item.Get<Rarity>("Rarity");
@@ -9,10 +9,10 @@ public static class ItemLook
 
     public static int ForgeLevel(this Item item) => item.Get<int>("ForgeLevelUpgradeLevel");
 
-    /// <summary>Damage, defence or health.</summary>
+    /// <summary>Returns the item's damage, defence or health.</summary>
     public static int Stat(this Item item, StatType stat) => item.Get<int>(stat.ToString());
 
-    /// <summary>All three, the highest first.</summary>
+    /// <summary>Returns damage, defence and health, the highest first.</summary>
     public static (StatType stat, int value)[] LeadingStats(this Item item) =>
     [
         .. new[] { StatType.Damage, StatType.Defence, StatType.Health }
@@ -20,7 +20,7 @@ public static class ItemLook
             .OrderByDescending(static one => one.value),
     ];
 
-    /// <summary>None for an item without an element worth telling.</summary>
+    /// <summary>Returns how the item's element is shown, or null if it has no element.</summary>
     public static ElementUiProperties? Element(this Item item) => item.Get<ElementType>("ElementType") is > ElementType.Normal and var element
         ? GameConstants.Instance.LookOf(element)
         : null;
@@ -30,7 +30,10 @@ public static class ItemLook
     public static void ShowStatIcon(this Image icon, StatType stat, Item item) =>
         (icon.Sprite, icon.Colour) = (GameConstants.Instance.statIcons.Find(row => row.statType == stat).statIcon, item.Rarity().Tint());
 
-    /// <summary>The marks stand in the order of the elements, from fire on. Without an item none is shown.</summary>
+    /// <summary>
+    /// Shows only the mark of the item's element, or none without an item.
+    /// The marks must be in the order of the elements, starting with fire.
+    /// </summary>
     public static void ShowElement(this List<SceneObject> marks, Item? item)
     {
         var element = item?.Get<ElementType>("ElementType");
@@ -38,7 +41,7 @@ public static class ItemLook
             marks[i].SetActive(element == ElementType.Fire + i);
     }
 
-    /// <summary>"Epic Sword", the first word in its colour, and the element behind it if there is room for one.</summary>
+    /// <summary>Shows a text such as "Epic Sword", with the rarity in its colour, and the element if wanted.</summary>
     public static void ShowKind(this CustomLocalizedText text, Item item, bool withElement = true)
     {
         string template = $"<color=#{item.Rarity().ColourCode()}>{{RARITY}}</color> {{ITEMCATEGORY}}";
@@ -55,7 +58,7 @@ public static class ItemLook
         text.Apply(template, words);
     }
 
-    /// <summary>Who can wear it.</summary>
+    /// <summary>Shows the class that can wear the item, or "All".</summary>
     public static void ShowClass(this CustomLocalizedText text, Item item)
     {
         if (item.Get<CharacterClass>("CharacterClass") is var wanted and not CharacterClass.NA)
@@ -70,7 +73,7 @@ public static class ItemLook
     public static void ShowLargeLevel(this Label label, Item item) =>
         label.ShowLevel($"<color=#{item.Rarity().ColourCode()}>{{LV}} </color><size=21>{Writing.NumberFont}{item.Get<int>("Level")}");
 
-    /// <summary>An arrow, how far the item is enhanced, and how far it can be.</summary>
+    /// <summary>Returns an arrow and the item's enhancement level, and also the highest possible level if wanted.</summary>
     public static string Enhancement(this Item item, string arrowColour = "#C2A466", bool withCap = true) =>
         $"<voffset=-0.25em><size=160%><sprite=22 color={arrowColour}></size></voffset> {item.Get<int>("Upgrade")}"
         + (withCap ? $"/{GameConstants.Instance.GetItemMaxEnhanceLevel(item)}" : "");

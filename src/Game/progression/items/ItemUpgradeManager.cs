@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// Enhances items for gold, one level at a time. Base stats never change by it: what an item has at a level always follows from them,
-/// so it can be worked out anew after loading, repair and reforging.
+/// Enhances items, one level at a time. The base stats never change: the stats at each level are
+/// calculated from them, and can be calculated again after loading, repairing or reforging an item.
 /// </summary>
 public sealed class ItemUpgradeManager : Component
 {
@@ -19,7 +19,7 @@ public sealed class ItemUpgradeManager : Component
         EventManager.Listen(ref EventManager.OnRecalculateItemStats, RecalculateCurrentStatsFromBase, listens);
     }
 
-    /// <summary>One level more. Price and highest level are up to the caller.</summary>
+    /// <summary>Enhances an item by one level. The caller takes the price and checks the highest level.</summary>
     void UpgradeItem(Item item)
     {
         UpgradeStat(item, StatType.Damage);
@@ -39,7 +39,7 @@ public sealed class ItemUpgradeManager : Component
             item.Set(stat.ToString(), GetItemStatValuesForNextLevelUpgrade(item, stat));
     }
 
-    /// <summary>What the server makes of all these prices.</summary>
+    /// <summary>Factor for all prices of enhancing, from the remote config.</summary>
     internal static double PriceMultiplier => RemoteConfigManager.GetRemoteValue("ItemUpgradePriceMultiplier", 1.0);
 
     double CalculateItemUpgradePrice(Item item) => PriceOfStep(item, item.Get<int>("Upgrade"));
@@ -51,15 +51,15 @@ public sealed class ItemUpgradeManager : Component
     static double PriceOfStep(Item item, int fromLevel) =>
         PlainPriceOfStep(item, fromLevel, item.Get<Rarity>("Rarity") == Rarity.Mythic ? 5 : 1) * PriceMultiplier;
 
-    /// <summary>In Gold, from this level to the next.</summary>
-    /// <param name="surcharge">A mythic item pays a multiple.</param>
+    /// <summary>Returns the Gold for enhancing the item from this level to the next, without <see cref="PriceMultiplier"/>.</summary>
+    /// <param name="surcharge">Factor by which the price is raised for mythic items.</param>
     internal static double PlainPriceOfStep(Item item, int fromLevel, int surcharge = 1)
     {
         double price = item.Get<float>("StageMultiplier") * 10 * ((int)item.Get<Rarity>("Rarity") + 1), growth = fromLevel / 5.0;
         return price * surcharge * (1 + growth * growth);
     }
 
-    /// <summary>The stat one level higher. Stats that enhancing doesn't change stay as they are.</summary>
+    /// <summary>Returns what a stat will be at the next level. Stats that enhancing doesn't change are returned as they are.</summary>
     int GetItemStatValuesForNextLevelUpgrade(Item item, StatType statType)
     {
         if (statType is not (StatType.Damage or StatType.Defence or StatType.Health))
@@ -71,7 +71,10 @@ public sealed class ItemUpgradeManager : Component
         return Enhance(item, statType, upgrade);
     }
 
-    /// <summary>Level 1 is the item as it was made. What it lacks, it never gets.</summary>
+    /// <summary>
+    /// Calculates the stats again from the base stats and the level. At level
+    /// 1, an item has no enhancements. Stats without a base value don't change.
+    /// </summary>
     void RecalculateCurrentStatsFromBase(Item item)
     {
         ItemLevels.Mend(item);
@@ -89,7 +92,7 @@ public sealed class ItemUpgradeManager : Component
         CustomDebug.Log($"[ItemUpgradeManager] {stat} recalculated -> {value}");
     }
 
-    /// <summary>The stat after so many enhancements, in single precision all the way: saved items rely on every digit.</summary>
+    /// <summary>Returns a stat after this number of enhancements. Keep the single precision: saved items rely on every digit.</summary>
     static int Enhance(Item item, StatType stat, int times)
     {
         float value = item.Get<float>("Base" + stat);
@@ -101,6 +104,6 @@ public sealed class ItemUpgradeManager : Component
         return (int)value;
     }
 
-    /// <summary>Per cent of itself that a mythic stat gains: 1.35 at first, 0.4 far beyond level 95.</summary>
+    /// <summary>Returns by how many per cent this level raises a stat of a mythic item: 1.35 at first, 0.4 far beyond level 95.</summary>
     static float GetMythicGrowth(int level) => .95f / (MathF.Pow(level / 95f, 10) + 1) + .4f;
 }

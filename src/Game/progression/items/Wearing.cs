@@ -1,13 +1,13 @@
 namespace Game;
 
-/// <summary>Who wears an item, and the one way in which screens put it on or take it off.</summary>
+/// <summary>Finds out who wears an item, and equips and unequips items for all screens.</summary>
 public static class Wearing
 {
-    /// <summary>None when nobody does.</summary>
+    /// <summary>Returns the hero who wears the item, or null.</summary>
     public static Character_Data? Wearer(this Item item) =>
         GlobalVariables.Instance.allCharacters.FindLast(hero => hero.SlotHolding(item) != EquipmentSlotType.NA);
 
-    /// <summary>NA when the hero doesn't wear it.</summary>
+    /// <summary>Returns the slot in which the hero wears the item, or NA if he doesn't wear it.</summary>
     public static EquipmentSlotType SlotHolding(this Character_Data hero, Item item)
     {
         foreach (var slot in hero.equippedItems.slotsAndItems)
@@ -21,31 +21,35 @@ public static class Wearing
     public static bool Fits(this Item item, Character_Data hero) =>
         item.Get<CharacterClass>("CharacterClass") is var wanted && (wanted == CharacterClass.NA || wanted == hero.characterClass);
 
-    /// <summary>Where no slot was asked for, it is the one that the item is made for.</summary>
+    /// <summary>Replaces the slot NA by the slot that the item is made for.</summary>
     public static void SetItemSlotTypeIfNotGiven(ref EquipmentSlotType slot, Item item)
     {
         if (slot == EquipmentSlotType.NA)
             slot = GameConstants.Instance.GetItemSlotTypeByItem(item);
     }
 
-    /// <summary>Takes the item off whoever wears it first: it is never in two slots.</summary>
+    /// <summary>Equips an item. If it is already worn, it is unequipped first, so that it is never in two slots.</summary>
     public static void PutOn(this Character_Data hero, Item item, EquipmentSlotType slot)
     {
         item.Wearer()?.TakeOff(item);
         ChangeItem(hero, item, slot);
     }
 
-    /// <summary>Out of the slot that really holds it: a dagger fits two.</summary>
+    /// <summary>Unequips an item. Finds its slot by itself, because a dagger can be in either hand.</summary>
     public static void TakeOff(this Character_Data hero, Item item) => ChangeItem(hero, null, hero.SlotHolding(item));
 
-    /// <summary>Saves nothing: the hero screens do when they are left.</summary>
+    /// <summary>
+    /// Puts an item into a slot and plays the sound; null empties the slot. Doesn't save: the hero screens do that when they are closed.
+    /// </summary>
     public static void ChangeItem(Character_Data characterData, Item? item, EquipmentSlotType slotType)
     {
         MainSceneAudioManager.Instance?.PlayItemEquip(item is not null, slotType);
         characterData.Fill(slotType, item);
     }
 
-    /// <summary>The same without a sound, for what the forge takes and gives.</summary>
+    /// <summary>
+    /// Puts an item into a slot without a sound; null empties the slot. The forge calls this when it uses up or creates items.
+    /// </summary>
     public static void Fill(this Character_Data hero, EquipmentSlotType slot, Item? item)
     {
         hero.equippedItems.EquipItem(slot, item);
@@ -53,7 +57,7 @@ public static class Wearing
         EventManager.CharacterEquippedItemsChanged(hero, slot);
     }
 
-    /// <summary>The numbers of the item have changed, and with them those of whoever wears it.</summary>
+    /// <summary>Calculates the stats of the item's wearer again. Must be called after the item's stats have changed.</summary>
     public static void TellWearer(this Item item)
     {
         if (item.Wearer() is not { } wearer)

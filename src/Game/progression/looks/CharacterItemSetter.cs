@@ -1,18 +1,20 @@
 namespace Game;
 
-/// <summary>Dresses a hero's model: its own looks, what it wears and what it holds. Follows every change of equipment.</summary>
+/// <summary>Shows a hero's looks, armour and weapons on the model, and updates them when the equipment changes.</summary>
 public sealed class CharacterItemSetter : Component
 {
     public CharacterLimbs characterLimbs;
     public Character_Data characterdata;
 
-    /// <summary>The models in the hands. A shield and a second weapon take the same place.</summary>
+    /// <summary>Models of the items in the hero's hands. The off hand holds a shield or a second weapon.</summary>
     public SceneObject? mainHand, offHand;
 
-    /// <summary>For fighters, which never change clothes and are only seen from afar.</summary>
+    /// <summary>
+    /// Whether hidden parts of the model are destroyed. Used for fighters, which never change clothes and are only seen from afar.
+    /// </summary>
     public bool shouldDestroyUnusedParts;
 
-    /// <summary>Kept for whoever asks; nothing runs it.</summary>
+    /// <summary>Stored, but never called.</summary>
     public Action? combineAndEquipCompletedAction;
 
     protected override void Enabled() => EventManager.OnCharacterEquippedItemsChanged += EquippedItemChanged;
@@ -37,7 +39,7 @@ public sealed class CharacterItemSetter : Component
 
     public void EquippedItemChanged(Character_Data character, EquipmentSlotType equipmentSlot)
     {
-        // Changes may come before the model has been loaded; it is dressed as a whole then.
+        // If the model isn't loaded yet, there is nothing to do: it is dressed completely when it is loaded.
         if (ReferenceEquals(character, characterdata) && characterLimbs.Exists())
             InstantiateItem(equipmentSlot, isInit: false);
     }
@@ -65,7 +67,7 @@ public sealed class CharacterItemSetter : Component
 
     ModularCharacterManager Rig => characterLimbs.Get<ModularCharacterManager>()!;
 
-    /// <summary>The first one stands in for a look that only a newer version of the game knows.</summary>
+    /// <summary>The hero's looks. If only a newer version of the game knows them, the first looks in the list are used.</summary>
     ModularCharacter_SO Look => GameConstants.Instance.modularCharacters.Find(look => look.ID == characterdata.modularCharacterId)
         ?? GameConstants.Instance.modularCharacters[0];
 
@@ -75,7 +77,7 @@ public sealed class CharacterItemSetter : Component
         if (rig.characterGender != look.gender)
             rig.SwapGender(look.gender);
         SetFace(rig, look);
-        // His screen may have been closed while the model was on its way.
+        // Inactive parts are included, because the hero's screen may have been closed while the model was loading.
         var parts = rig.GetAllInChildren<FigurePart>(inactive: true);
         var material = new Material(parts.Select(static part => part.SharedMaterial).OfType<Material>().First());
         material.Set("_Color_BodyArt", look.bodyArtColor);
@@ -118,7 +120,10 @@ public sealed class CharacterItemSetter : Component
             DyeCape(armour);
     }
 
-    /// <summary>Anybody may wear any cape, and in a fight it is most of what is seen of a hero: so it takes the colours of his class.</summary>
+    /// <summary>
+    /// Gives a cape the colours of the hero's class. Heroes of all classes can wear
+    /// all capes, and in a fight the cape is most of what the player sees of a hero.
+    /// </summary>
     void DyeCape(ModularArmor cape)
     {
         if (cape.Name.Split(' ', 2) is not [_, var cut] || Assets.Find<ModularArmor>($"{characterdata.characterClass} {cut}") is not { } own)
@@ -130,7 +135,7 @@ public sealed class CharacterItemSetter : Component
         }
     }
 
-    /// <summary>A closed helm hides the whole head, a hat only the hair, a mask only the beard.</summary>
+    /// <summary>Hides what the headgear covers: a closed helmet the whole head, a hat only the hair, a mask only the beard.</summary>
     void SetHeadPartsForHeadWear(ModularArmor armour)
     {
         var rig = Rig;
@@ -159,10 +164,10 @@ public sealed class CharacterItemSetter : Component
 
     void InstantiateWeaponOffHand() => offHand = Hold(EquipmentSlotType.OffhandWeapon, offHand, characterLimbs.offHandSlot, isWeapon: true);
 
-    /// <summary>Puts the item of a slot into a hand, in place of what was there.</summary>
+    /// <summary>Puts the model of a slot's item into a hand, and removes the model that was there before.</summary>
     SceneObject? Hold(EquipmentSlotType slotType, SceneObject? before, SceneObject hand, bool isWeapon)
     {
-        // It goes at the end of the frame, but nobody may see both.
+        // The old model is only destroyed at the end of the frame, so it is hidden at once.
         before.OrNull()?.SetActive(false);
         Destroy(before);
         if (characterdata.equippedItems.GetItemBySlot(slotType) is not { } item)

@@ -1,9 +1,9 @@
 namespace Game;
 
-/// <summary>Puts armour on the model that it sits on.</summary>
+/// <summary>Shows armour on the hero's model to which this component belongs.</summary>
 public sealed class EquipmentManager : Component
 {
-    /// <summary>Worn over everything else.</summary>
+    /// <summary>Armour that the model always wears, put on last, over everything else.</summary>
     public ItemHolder[] equipmentSlots = [];
 
     public ModularCharacterManager characterManager;
@@ -20,7 +20,7 @@ public sealed class EquipmentManager : Component
 
     public void EquipItem(ItemHolder itemToEquip, bool combineMeshes) => EquipItem(itemToEquip.modularArmor, combineMeshes);
 
-    /// <summary>Changes only the pieces that the armour names.</summary>
+    /// <summary>Shows a piece of armour on the model. Body parts that the armour doesn't list stay as they are.</summary>
     public void EquipItem(ModularArmor item, bool combineMeshes)
     {
         characterManager = characterManager.OrNull() ?? Get<ModularCharacterManager>()!;

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Makes the looks of heroes from the .model texts: every creature called Look and a number is one.</summary>
+/// <summary>Creates the looks of heroes from the models named "Look1", "Look2" and so on.</summary>
 public class LookTable : AssetTable
 {
     protected override IEnumerable<DataAsset> Make()

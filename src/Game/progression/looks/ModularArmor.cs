@@ -2,7 +2,7 @@ namespace Game;
 
 public enum ModularArmorType { Helmet, Shoulders, Cloak, Chest, Gloves, Legs, Boots }
 
-/// <summary>What a piece of armour looks like on a hero.</summary>
+/// <summary>How a piece of armour looks on a hero.</summary>
 public class ModularArmor : DataAsset
 {
     public ModularArmorType armorType;
@@ -13,6 +13,6 @@ public class ModularArmor : DataAsset
         new("_Color_Metal_Primary"), new("_Color_Metal_Secondary"), new("_Color_Metal_Dark"),
     ];
 
-    /// <summary>Pieces that aren't listed keep what the armour before left on them.</summary>
+    /// <summary>Body parts that this armour changes. All others keep what the previous armour showed.</summary>
     public BodyPartLinker[] armorParts = [];
 }

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Which pieces of a hero each type of armour covers.</summary>
+/// <summary>Lists the body parts that each type of armour covers.</summary>
 public static class ModularArmorParts
 {
     public static readonly IReadOnlyDictionary<ModularArmorType, ModularBodyPart[]> PartsByType = new Dictionary<ModularArmorType, ModularBodyPart[]>
@@ -29,7 +29,7 @@ public static class ModularArmorParts
 
     public static bool HasParts(ModularArmorType armorType) => PartsByType.ContainsKey(armorType);
 
-    /// <summary>A fresh list that names every piece of this type, in its first variant.</summary>
+    /// <summary>Returns a new list of all body parts that this type of armour covers, each with its first variant.</summary>
     public static List<BodyPartLinker> Create(ModularArmorType armorType) =>
         [.. GetBodyParts(armorType).Select(part => new BodyPartLinker(part))];
 }

@@ -2,7 +2,7 @@ namespace Game;
 
 public enum Gender { Male, Female, Neutral }
 
-/// <summary>The pieces that a hero's model is put together from.</summary>
+/// <summary>The body parts that a hero's model consists of. Each has several variants.</summary>
 public enum ModularBodyPart
 {
     Helmet, HeadAttachment, Head, Hat, Mask, HeadCovering, Hair, Eyebrow, Ear, FacialHair, BackAttachment, Torso,
@@ -11,12 +11,12 @@ public enum ModularBodyPart
     LegRight, LegLeft, TorsoAttachment,
 }
 
-/// <summary>One variant of one piece.</summary>
+/// <summary>One variant of a body part.</summary>
 public class BodyPartLinker
 {
     public ModularBodyPart bodyType;
 
-    /// <summary>Below 0, the piece is hidden.</summary>
+    /// <summary>Index of the variant. Below 0, the body part is hidden.</summary>
     public int partID;
 
     public BodyPartLinker() { }
@@ -24,7 +24,7 @@ public class BodyPartLinker
     public BodyPartLinker(ModularBodyPart bodyType, int partID = 0) => (this.bodyType, this.partID) = (bodyType, partID);
 }
 
-/// <summary>A value for one of a material's named colours. Clear black unless told otherwise.</summary>
+/// <summary>The value of one of a material's colour properties. Transparent black by default.</summary>
 public class ColorPropertyLinker
 {
     public string property;

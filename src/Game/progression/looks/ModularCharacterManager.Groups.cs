@@ -2,7 +2,7 @@ namespace Game;
 
 partial class ModularCharacterManager
 {
-    // All variants of every piece, stored with the model.
+    // All variants of each body part, stored with the model.
     public SceneObject[] maleHelmetParts = [], maleHeadParts = [], maleEyebrowParts = [], maleFacialHairParts = [], maleTorsoParts = [];
     public SceneObject[] maleArmUpperRightParts = [], maleArmUpperLeftParts = [], maleArmLowerRightParts = [], maleArmLowerLeftParts = [];
     public SceneObject[] maleHandRightParts = [], maleHandLeftParts = [], maleHipsParts = [], maleLegRightParts = [], maleLegLeftParts = [];
@@ -16,15 +16,18 @@ partial class ModularCharacterManager
     public SceneObject[] elbowAttachmentRightParts = [], elbowAttachmentLeftParts = [], hipsAttachmentParts = [];
     public SceneObject[] kneeAttachmentRightParts = [], kneeAttachmentLeftParts = [];
 
-    /// <summary>Has no node of its own: whoever builds a model lists them here.</summary>
+    /// <summary>
+    /// Variants of parts that are attached to the torso. <see cref="Groups"/>
+    /// names no node for them, so the code that builds a model sets this list.
+    /// </summary>
     public SceneObject[] torsoAttachmentParts = [];
 
     internal delegate ref SceneObject[] Variants(ModularCharacterManager of);
 
-    /// <summary>The variants of a piece are the children of the node with this name.</summary>
+    /// <summary>Where to find the variants of a body part in a model: they are the children of the node with this name.</summary>
     internal readonly record struct Group(ModularBodyPart Part, Gender Gender, string? Node, Variants Variants);
 
-    /// <summary>In the order in which models are prepared.</summary>
+    /// <summary>All groups of variants, in the order in which a model is prepared.</summary>
     internal static readonly Group[] Groups =
     [
         new(ModularBodyPart.Helmet, Gender.Male, "Male_Head_No_Elements", static of => ref of.maleHelmetParts),
@@ -45,7 +48,7 @@ partial class ModularCharacterManager
         new(ModularBodyPart.Helmet, Gender.Female, "Female_Head_No_Elements", static of => ref of.femaleHelmetParts),
         new(ModularBodyPart.Head, Gender.Female, "Female_Head_All_Elements", static of => ref of.femaleHeadParts),
         new(ModularBodyPart.Eyebrow, Gender.Female, "Female_01_Eyebrows", static of => ref of.femaleEyebrowParts),
-        // Beards know no gender.
+        // Female models use the same beards as male ones.
         new(ModularBodyPart.FacialHair, Gender.Female, "Male_02_FacialHair", static of => ref of.femaleFacialHairParts),
         new(ModularBodyPart.Torso, Gender.Female, "Female_03_Torso", static of => ref of.femaleTorsoParts),
         new(ModularBodyPart.ArmUpperRight, Gender.Female, "Female_04_Arm_Upper_Right", static of => ref of.femaleArmUpperRightParts),

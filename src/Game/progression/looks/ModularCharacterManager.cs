@@ -1,30 +1,30 @@
 namespace Game;
 
 /// <summary>
-/// Sits on a hero's model, which carries every variant of every piece, and knows which of them are shown.
-/// ModularCharacterManager.Groups.cs lists where the variants lie.
+/// Shows and hides the body parts of a hero's model, which contains every variant
+/// of each part. ModularCharacterManager.Groups.cs lists where the variants are.
 /// </summary>
 public sealed partial class ModularCharacterManager : Component
 {
     const float SameColour = 9.9999994e-11f;
 
-    // What a body consists of when it wears nothing.
+    // Body parts of a model without armour.
     public List<BodyPartLinker> maleBaseBody = [], femaleBaseBody = [];
 
-    /// <summary>Given to every variant when the model is prepared.</summary>
+    /// <summary>Material that every variant gets when the model is prepared.</summary>
     public Material characterMaterial;
 
     public List<SceneObject> allParts = [];
     public bool isInitialized;
     public Gender characterGender;
 
-    /// <summary>The variants of every piece for the present gender.</summary>
+    /// <summary>The variants of each body part for the current gender.</summary>
     public Dictionary<ModularBodyPart, SceneObject[]> characterBody = [];
 
-    /// <summary>The variant that each piece shows; none for pieces that are hidden.</summary>
+    /// <summary>Index of the visible variant of each body part. Hidden body parts are missing.</summary>
     public Dictionary<ModularBodyPart, int> activeParts = [];
 
-    /// <summary>Whose materials may be shared with newly coloured pieces.</summary>
+    /// <summary>Renderers whose materials are used again for parts with the same colours.</summary>
     public List<Renderer> activePartMaterials = [];
 
     public bool IsInitialized => isInitialized;
@@ -70,11 +70,11 @@ public sealed partial class ModularCharacterManager : Component
         return null;
     }
 
-    /// <summary>The variant that is shown.</summary>
+    /// <summary>Returns the visible variant of a body part, or null if the part is hidden.</summary>
     public SceneObject? GetPartFromPartType(ModularBodyPart bodyPart) =>
         activeParts.TryGetValue(bodyPart, out int partID) ? GetPartFromID(bodyPart, partID) : null;
 
-    /// <summary>Hides or shows the bare body, as far as no armour has taken its place.</summary>
+    /// <summary>Shows or hides the parts of the bare body. Parts that are covered by armour don't change.</summary>
     public void ToggleBaseBodyDisplay(bool isVisible)
     {
         if (characterGender == Gender.Neutral)
@@ -86,7 +86,10 @@ public sealed partial class ModularCharacterManager : Component
         }
     }
 
-    /// <summary>Keeps the number of every shown variant. Eyebrows stay hidden until the look sets them again.</summary>
+    /// <summary>
+    /// Changes the gender of the model. Visible parts keep the index of their
+    /// variant. Eyebrows stay hidden until the hero's looks are set again.
+    /// </summary>
     public void SwapGender(Gender bodyGender)
     {
         characterGender = bodyGender;
@@ -101,7 +104,7 @@ public sealed partial class ModularCharacterManager : Component
             GetPartFromID(bodyPart, partID)?.SetActive(true);
     }
 
-    /// <summary>For models that never change clothes. Waits for the end of the frame.</summary>
+    /// <summary>Destroys all hidden parts at the end of the frame. Only for models that never change clothes.</summary>
     public IEnumerator<Wait> DestroyUnusedParts()
     {
         yield return Wait.EndOfFrame;
@@ -117,7 +120,7 @@ public sealed partial class ModularCharacterManager : Component
 
     // ------------------------------------------------------------ materials
 
-    /// <summary>Pieces of the same colours end up with the same material.</summary>
+    /// <summary>Sets the colours of a part. Parts with the same colours share one material.</summary>
     public void SetPartColor(ModularBodyPart bodyPart, int partID, ColorPropertyLinker[] colors)
     {
         if (GetPartFromID(bodyPart, partID)?.Get<Renderer>() is not { } renderer)
@@ -145,11 +148,11 @@ public sealed partial class ModularCharacterManager : Component
         return Array.TrueForAll(colors, colour => Distance(material.GetColour(colour.property), colour.color) < SameColour);
     }
 
-    /// <summary>Squared, over all four channels.</summary>
+    /// <summary>Returns the squared distance between two colours, over all four channels.</summary>
     static float Distance(Colour one, Colour other) =>
         new Vector4(one.R - other.R, one.G - other.G, one.B - other.B, one.A - other.A).LengthSquared();
 
-    /// <summary>Once is enough, however often a hero changes clothes.</summary>
+    /// <summary>Adds the part to <see cref="activePartMaterials"/>, unless it is already there.</summary>
     void OfferMaterial(SceneObject part)
     {
         if (part.Get<Renderer>() is { } renderer && !activePartMaterials.Contains(renderer))
@@ -178,7 +181,7 @@ public sealed partial class ModularCharacterManager : Component
     void SetupCharacterBodyDictionary()
     {
         characterBody.Clear();
-        // What both genders share comes first.
+        // Parts that both genders share come before the others.
         foreach (var group in Groups.Where(static group => group.Gender == Gender.Neutral))
             characterBody[group.Part] = group.Variants(this);
         foreach (var group in Groups.Where(group => group.Gender == characterGender && characterGender != Gender.Neutral))
@@ -203,7 +206,7 @@ public sealed partial class ModularCharacterManager : Component
 
     // ------------------------------------------------------------ preparing a model
 
-    /// <summary>Collects the variants of a model that has just been built, and shows nothing but a bare body.</summary>
+    /// <summary>Prepares a newly built model: collects all variants, and shows only a bare body.</summary>
     public void SetupNewCharacter(Gender characterGender, Material characterMaterial)
     {
         this.characterMaterial = characterMaterial;
@@ -217,7 +220,7 @@ public sealed partial class ModularCharacterManager : Component
         }
     }
 
-    /// <summary>Collects the variants and leaves shown what is shown.</summary>
+    /// <summary>Prepares a model again. Everything that is visible stays visible.</summary>
     public void SetupExistingCharacter(Gender characterGender, Material characterMaterial)
     {
         (this.characterGender, this.characterMaterial) = (characterGender, characterMaterial);
@@ -231,7 +234,7 @@ public sealed partial class ModularCharacterManager : Component
     {
         var nodes = new Dictionary<string, Transform>();
         FindNodes(Transform, nodes);
-        // Both genders have the same beards.
+        // Both genders use the same beards, which must only be listed once.
         var seen = new HashSet<SceneObject>();
         allParts.Clear();
         activeParts.Clear();
@@ -257,7 +260,7 @@ public sealed partial class ModularCharacterManager : Component
         isInitialized = true;
     }
 
-    /// <summary>The first active one of each name, from top to bottom.</summary>
+    /// <summary>Collects all active nodes by their names. If several have the same name, the first one from the top counts.</summary>
     static void FindNodes(Transform at, Dictionary<string, Transform> nodes)
     {
         if (!at.Object.ActiveSelf)

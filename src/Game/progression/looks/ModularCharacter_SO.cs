@@ -1,20 +1,20 @@
 namespace Game;
 
-/// <summary>A hero's looks.</summary>
+/// <summary>The looks of a hero.</summary>
 public class ModularCharacter_SO : DataAsset
 {
-    /// <summary>Heroes refer to it. Equals the place in the list of looks, from 1.</summary>
+    /// <summary>Number by which heroes refer to these looks: the place in the list of all looks, starting at 1.</summary>
     public int ID;
     public Gender gender;
 
-    // Which variant of each piece; below 0 for none.
+    // Index of the variant for each part of the head; below 0 for none.
     public int headIndex, hairIndex, eyebrowIndex, earIndex, facialHairIndex;
 
     public Colour hairColor, skinColor, stubbleColor, scarColor, bodyArtColor, eyeColor;
 
-    /// <summary>The portrait.</summary>
+    /// <summary>Portrait of a hero with these looks.</summary>
     public AssetReference characterSprite;
 
-    /// <summary>For whoever sorts the looks; no rule reads it.</summary>
+    /// <summary>Class that the looks were made for. No rule of the game uses it.</summary>
     public int characterClass;
 }

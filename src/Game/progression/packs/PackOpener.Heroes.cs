@@ -1,6 +1,6 @@
 namespace Game;
 
-// Heroes, and what comes with them.
+// Opens packs with heroes, and the items that come with them.
 partial class PackOpener
 {
     public PackCharacterResult OpenRandomCharacterPack(Pack_Character_Random_SO pack, int openCount)
@@ -21,7 +21,7 @@ partial class PackOpener
         return result;
     }
 
-    /// <summary>One hero, who is among the player's already.</summary>
+    /// <summary>Opens a pack with one hero, who must already be among the player's heroes.</summary>
     public PackCharacterResult OpenCharacterPack(Character_Data character)
     {
         var result = new PackCharacterResult();

@@ -2,10 +2,13 @@ using static System.FormattableString;
 
 namespace Game;
 
-// What luck, guarantees and patience make of a pack.
+// Rolls what a pack contains, and applies its guarantees.
 partial class PackOpener
 {
-    /// <summary>Counted over the player's whole life, because patience is rewarded.</summary>
+    /// <summary>
+    /// Counts one more purchase of this pack. The count is never reset, because
+    /// some packs guarantee a better rarity after a number of purchases.
+    /// </summary>
     public void IncreasePackBoughtCount(Pack_Random_SO pack)
     {
         var counts = GlobalVariables.Instance.packBoughtCounts;
@@ -20,7 +23,10 @@ partial class PackOpener
         CustomDebug.Log($"[Pack Bought Count] Pack {pack.packId} bought count increased to {bought}");
     }
 
-    /// <summary>How many of each rarity one pack gives, in the order in which they were rolled first. Count the purchase before.</summary>
+    /// <summary>
+    /// Rolls how many heroes or items of each rarity one pack gives, in the order in which the rarities
+    /// were rolled. Call <see cref="IncreasePackBoughtCount"/> first, because the guarantees depend on it.
+    /// </summary>
     public OrderedDictionary<Rarity, int> DecideRarityDropAmounts(Pack_Random_SO packRandomSO)
     {
         CustomDebug.Log($"[Pack Drop] Processing Pack: {packRandomSO.packId} | Drop Amount: {packRandomSO.dropAmount}");
@@ -38,8 +44,8 @@ partial class PackOpener
     }
 
     /// <summary>
-    /// Any item of this rarity. Where the pack has none, the next lower rarity steps in, or else the lowest that there is:
-    /// a pack that was paid for is never short of an item.
+    /// Returns a random item of this rarity. If the pack has none, the next lower rarity is
+    /// used, or else the next higher one: a pack that was paid for must never lack an item.
     /// </summary>
     public ItemDefinition GetRandomItemFromRarity(Rarity rarity, DropListData dropData)
     {
@@ -73,7 +79,9 @@ partial class PackOpener
         return Rarity.Common;
     }
 
-    /// <summary>The guarantee of the pack first, then the reward for every so many packs.</summary>
+    /// <summary>
+    /// Returns the rarity of the last slot, raised if the pack guarantees a rarity, or if enough of these packs were bought.
+    /// </summary>
     static Rarity RaiseLastSlot(Pack_Random_SO pack, int slot, Rarity rarity)
     {
         if (pack.dropAmount >= 2 && pack.guaranteeRarity && rarity < pack.guaranteedRarity)

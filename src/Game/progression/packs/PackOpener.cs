@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// Turns packs and other rewards into heroes, items and money, and saves them. The result is for the screen that shows them.
-/// Make one where you need it: it keeps nothing.
+/// Opens packs and other rewards: the player receives the heroes, items and money, and they are saved. The
+/// results only tell screens what to show. An opener has no state, so create one wherever it is needed.
 /// </summary>
 public sealed partial class PackOpener
 {
@@ -25,7 +25,6 @@ public sealed partial class PackOpener
             AnalyticsManager.Instance.ResourceFlow(currency.currencyType, amount, "Pack", "PackOpen");
         }
         EventManager.SaveGame(SaveType.SaveCurrencies);
-        // The count first: the inventory's save is the one that takes all to the disk.
         EventManager.SaveGame(SaveType.SaveGeneral);
         EventManager.SaveGame(SaveType.SaveInventory);
         return result;

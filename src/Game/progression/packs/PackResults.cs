@@ -1,13 +1,13 @@
 namespace Game;
 
-/// <summary>What came out of hero packs, in the order of drawing.</summary>
+/// <summary>Heroes from one or more packs, and the items that came with them, in the order in which they were rolled.</summary>
 public sealed class PackCharacterResult
 {
     public List<Character_Data> characters = [];
     public List<Item> itemsToGiveWithCharacter = [];
 }
 
-/// <summary>What came out of item packs, in the order of drawing.</summary>
+/// <summary>Items and money from one or more packs, in the order in which they were rolled.</summary>
 public sealed class PackItemResult
 {
     public List<Item> selectedItems = [];

@@ -1,17 +1,17 @@
 namespace Game;
 
-/// <summary>A skill as one hero has learned it.</summary>
+/// <summary>A skill of one hero, whether it is learned or not.</summary>
 public class Skill_Data
 {
-    /// <summary>The skill's id in the tree; -1 for a plain attack.</summary>
+    /// <summary>Id of the skill in the skill tree; -1 for a plain attack.</summary>
     public int skillId;
     public int requiredPointsToUpgrade;
     public Attack_Base_SO skill_SO;
 
-    /// <summary>The tree's own list.</summary>
+    /// <summary>One of these skills must be learned first. The list belongs to the skill's definition, so don't change it.</summary>
     public List<Skill_Data_SO> prequisites = [];
 
-    /// <summary>0 is not learned yet.</summary>
+    /// <summary>0 means that the skill isn't learned yet.</summary>
     public int skillLevel;
     public Sprite skillImage;
     public string skillName, skillNameLocalizationKey;
@@ -20,11 +20,11 @@ public class Skill_Data
     public SkillType skillType;
     public ElementType attackType;
 
-    /// <summary>Charge that an ultimate needs, and has.</summary>
+    /// <summary>Charge that an ultimate needs before it can be used.</summary>
     public int ultimateMaxFill;
     public float ultimateCurrentFill;
 
-    /// <summary>Becomes the skill of this definition, not learned yet.</summary>
+    /// <summary>Copies all values from a skill's definition. The level doesn't change.</summary>
     public void SetSkillData(Skill_Data_SO skillDataSO)
     {
         skillId = skillDataSO.skillId;
@@ -42,7 +42,7 @@ public class Skill_Data
         ultimateMaxFill = skillDataSO.ultimateMaxFill;
     }
 
-    /// <summary>Becomes a plain attack, which everybody who has it knows.</summary>
+    /// <summary>Turns this skill into a plain attack, which doesn't have to be learned.</summary>
     public void SetSkillData(Attack_Base_SO attackBaseSO)
     {
         skill_SO = attackBaseSO;

@@ -1,26 +1,24 @@
 namespace Game;
 
-/// <summary>What one more level of a skill improves.</summary>
+/// <summary>The values of a skill that its levels can improve.</summary>
 public enum SkillUpgradeType { Main, Duration, Cooldown, Range, MainStatusEffect, DurationStatusEffect }
 
 /// <summary>Colour of an ultimate's button.</summary>
 public enum UltiButtinUiColorEnum { NA, Red, Orange, Green, Blue, Yellow, Purple }
 
-/// <summary>
-/// A skill in the tree of a hero class. Its levels improve it in turn: the second level one thing, the third the next, and so on around.
-/// </summary>
+/// <summary>A skill in the skill tree of a hero class. Each level from the second on improves one of the skill's values, in turn.</summary>
 public class Skill_Data_SO : DataAsset
 {
-    /// <summary>Unique over all trees; saved heroes refer to it.</summary>
+    /// <summary>Id by which saved heroes refer to the skill. Unique over all classes.</summary>
     public int skillId;
     public Sprite skillImage;
     public string skillName, skillNameLocalizationKey;
     public string skillExplanation, skillExplanationLocalizationKey, skillNextLevelExplanation;
 
-    /// <summary>Skill points for one level. Always 1: a reset gives one back for each.</summary>
+    /// <summary>Skill points that each level costs. Must be 1, because a reset returns one point for each level.</summary>
     public int requiredPointsToUpgrade;
 
-    /// <summary>One of these must be learned first.</summary>
+    /// <summary>One of these skills must be learned first.</summary>
     public List<Skill_Data_SO> prequisites = [];
 
     /// <summary>What the skill does in a fight.</summary>
@@ -30,15 +28,15 @@ public class Skill_Data_SO : DataAsset
     public SkillType skillType;
     public ElementType attackType;
 
-    /// <summary>Charge that an ultimate needs.</summary>
+    /// <summary>Charge that an ultimate needs before it can be used.</summary>
     public int ultimateMaxFill = 100;
 
-    /// <summary>What levels improve, in turn. Follows from the attack.</summary>
+    /// <summary>Values that the levels improve, in turn. Calculated from the attack.</summary>
     [NonSerialized] public List<SkillUpgradeType> upgradeTypes = [];
 
     public int UltimateMaxFill => ultimateMaxFill;
 
-    /// <summary>Works out anew what levels improve.</summary>
+    /// <summary>Calculates <see cref="upgradeTypes"/> again.</summary>
     public void SetUpgradeTypeLevels()
     {
         var attack = skill_SO;
@@ -61,24 +59,25 @@ public class Skill_Data_SO : DataAsset
         }
     }
 
-    /// <summary>How often this has been improved on the way to the level.</summary>
+    /// <summary>Returns how often a value has been improved when the skill has reached this level.</summary>
     public int GetUpgradeLevel(SkillUpgradeType upgradeType, int skillLevel)
     {
         SetUpgradeTypeLevels();
         int times = 0;
         for (int place = 0; place < upgradeTypes.Count; place++)
         {
-            // Learning the skill improves nothing, so levels count from the second on.
+            // The first level means learning the skill and improves nothing, so it isn't counted.
             if (upgradeTypes[place] == upgradeType && skillLevel > 1)
                 times += LevelsAt(place, skillLevel) - LevelsAt(place, 1);
         }
         return times;
 
-        // Of the levels from 0 to the last one, those whose turn it is. Counted without a loop: fights ask for every hit.
+        // Counts the levels from 0 to the last one that improve the value at
+        // this place. There is no loop, because fights call this for every hit.
         int LevelsAt(int place, int last) => last < place ? 0 : (last - place) / upgradeTypes.Count + 1;
     }
 
-    /// <summary>What the next level improves.</summary>
+    /// <summary>Returns which value the next level improves.</summary>
     public SkillUpgradeType GetSkillUpgradeTypeToUpgrade(int skillLevel)
     {
         SetUpgradeTypeLevels();
@@ -109,7 +108,7 @@ public class Skill_Data_SO : DataAsset
         }
     }
 
-    /// <summary>What a fight reckons with at this level.</summary>
+    /// <summary>Returns a value of the skill at this level, as it applies in fights.</summary>
     public float GetUpgradedValueTotal(SkillUpgradeType upgradeType, int skillLevel) =>
         ReturnUpgradeValue(upgradeType, GetUpgradeLevel(upgradeType, skillLevel));
 
@@ -124,7 +123,9 @@ public class Skill_Data_SO : DataAsset
         var attack => attack.damagePercentage + attack.damagePercentageIncreaseWithSkillLevelUp * times,
     };
 
-    /// <summary>Of a buff, what it does to those who are hit counts first.</summary>
+    /// <summary>
+    /// Returns the skill's status effect. Some buffs have another effect that is triggered by hits; for these, returns that one.
+    /// </summary>
     StatusEffect_Base_SO? GetStatusEffect() => Definition(
         skill_SO is Attack_Active_Buff_Self_SO { statusEffectOnHitOrGetHit: not StatusEffect.None } buff
             ? buff.statusEffectOnHitOrGetHit
@@ -144,7 +145,7 @@ public class Skill_Data_SO : DataAsset
 /// <summary>The skill tree of a hero class.</summary>
 public class SkillDatas_SO : DataAsset
 {
-    /// <summary>In tree order.</summary>
+    /// <summary>All skills of the tree, in the order in which they are defined.</summary>
     public List<Skill_Data_SO> attacks = [];
     public CharacterClass characterClass;
 }

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Lets heroes learn skills and forget them. Points and prerequisites are up to the caller.</summary>
+/// <summary>Lets heroes learn skills, and resets them. The caller must check the skill points and the prerequisites.</summary>
 public sealed class SkillsManager : Component
 {
     protected override void Enabled() => Listen(true);
@@ -15,7 +15,7 @@ public sealed class SkillsManager : Component
         EventManager.Listen(ref EventManager.OnResetSkillTree, ResetSkills, listens);
     }
 
-    /// <summary>One learned skill of those before it is enough.</summary>
+    /// <summary>Returns whether the hero can learn the skill now. One learned prerequisite is enough.</summary>
     public bool IsSkillUnlockable(Character_Data characterData, Skill_Data skillData) =>
         skillData.skillLevel <= 0
         && (skillData.prequisites.Count == 0 || skillData.prequisites.Exists(before =>
@@ -32,11 +32,14 @@ public sealed class SkillsManager : Component
             SetPassiveBonuses(characterData, skillData, GlobalVariables.Instance.selectedCharacterGroup);
         else if (skillData.skillLevel == 1 && !IsPlayerLearningToSelect())
             Select(characterData, skillData);
-        // Badges count empty slots, too.
+        // Always needed, because the badges also depend on empty skill slots.
         EventManager.UpdateNotificationUIs();
     }
 
-    /// <summary>Also puts the skill into effect for the rest of the party, if it is of that kind and the hero is in it.</summary>
+    /// <summary>
+    /// Activates a passive skill for the hero. If the skill helps the whole
+    /// party and the hero is in it, it is activated for the others, too.
+    /// </summary>
     public void SetPassiveBonuses(Character_Data characterData, Skill_Data skillData, List<Character_Data?> charactersToApply)
     {
         AddOnce(characterData.activePassiveSkills, skillData);
@@ -51,7 +54,9 @@ public sealed class SkillsManager : Component
             Recalculate(member);
     }
 
-    /// <summary>Gives back one point for each level. What the hero's passive skills gave to it and to others ends.</summary>
+    /// <summary>
+    /// Resets all skills of a hero and returns one point for each level. The bonuses of passive skills end, also for other heroes.
+    /// </summary>
     public void ResetSkills(Character_Data character)
     {
         foreach (var skill in character.skillDatas)
@@ -64,7 +69,7 @@ public sealed class SkillsManager : Component
         EventManager.UpdateNotificationUIs();
         character.activePassiveSkills.Clear();
 
-        // All heroes, because those that have left the party may still hold what it gave them.
+        // Includes heroes outside the party, because they may still have bonuses from the time when they were in it.
         var state = GlobalVariables.Instance;
         foreach (var hero in state.allCharacters.Union(state.selectedCharacterGroup).Union([character]))
         {
@@ -73,10 +78,12 @@ public sealed class SkillsManager : Component
         }
     }
 
-    /// <summary>In two steps of the tutorial, the player puts the new skill into its slot by hand.</summary>
+    /// <summary>Returns whether the tutorial is at one of the two steps in which the player puts a new skill into its slot.</summary>
     static bool IsPlayerLearningToSelect() => EventManager.GetCurrentTutorialStep()?.tutorialId is Lesson.Unlock or Lesson.SkillSlot;
 
-    /// <summary>The last slot is for the ultimate, the others are for the rest. Without a free one the skill waits.</summary>
+    /// <summary>
+    /// Puts a new skill into the first free slot. The last slot is only for the ultimate. If no slot is free, nothing happens.
+    /// </summary>
     static void Select(Character_Data hero, Skill_Data skill)
     {
         var slots = hero.selectedSkills;
@@ -95,7 +102,7 @@ public sealed class SkillsManager : Component
             skills.Add(skill);
     }
 
-    /// <summary>A hero without stats isn't initialised yet, and gets them then.</summary>
+    /// <summary>Calculates a hero's stats again. Heroes without stats are skipped: they get theirs when they are initialised.</summary>
     static void Recalculate(Character_Data? hero)
     {
         if (hero is { stats.Count: > 0 })

@@ -1,17 +1,18 @@
 namespace Game;
 
-/// <summary>Something to be sorted, with the values that decide its place.</summary>
+/// <summary>An object to sort, with the values that it is sorted by.</summary>
 public class SortItemObject<T>
 {
     public T obj;
     public double value1;
 
-    /// <summary>Decides between equals.</summary>
+    /// <summary>Used to sort objects with the same <see cref="value1"/>.</summary>
     public double value2;
 }
 
 /// <summary>
-/// Things that are equal in both values don't keep their order, but always come out in the same one: players know their lists.
+/// Sorts objects by two values. Objects that are equal in both don't keep their order, but their new
+/// order is always the same. Don't replace the algorithm: players would see their lists in another order.
 /// </summary>
 public class QuickSort<T>
 {
@@ -24,7 +25,8 @@ public class QuickSort<T>
         {
             int pivot = Partition(items, low, high, reverseValue1, reverseValue2);
 
-            // Only the shorter part is a call of its own: in a long list that is sorted already, the longer one would exhaust the stack.
+            // Only the shorter part is sorted by a recursive call. The longer
+            // part could exhaust the stack if a long list is already sorted.
             if (pivot - low < high - pivot)
             {
                 Sort(items, low, pivot - 1, reverseValue1, reverseValue2);
@@ -38,7 +40,9 @@ public class QuickSort<T>
         }
     }
 
-    /// <summary>Brings the last one to its final place, all that come before it or equal it to the left, and tells that place.</summary>
+    /// <summary>
+    /// Moves the last object to its final place and returns that place. Objects that belong before it, or are equal, end up on its left.
+    /// </summary>
     public int Partition(List<SortItemObject<T>> items, int low, int high, bool reverseValue1, bool reverseValue2)
     {
         var pivot = items[high];

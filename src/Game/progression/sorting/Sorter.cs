@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// Orders items and heroes for every list that a player can sort. Between equals the higher one comes first, in reversed orders too.
-/// Each sort gives a new list and leaves the old one as it was.
+/// Sorts items and heroes for the lists that a player can sort. If two are equal, a second value decides: the higher
+/// one comes first, even if the order is reversed. Each method returns a new list and doesn't change the old one.
 /// </summary>
 public sealed class Sorter : Component
 {
@@ -34,7 +34,7 @@ public sealed class Sorter : Component
         _ => null!,
     };
 
-    // ------------------------------------------------------------ one order each
+    // ------------------------------------------------------------ one method for each order
 
     public List<Item> SortItemsWithRarity(List<Item> items, bool commonFirst) => Sort(items, RarityOf, LevelOf, commonFirst);
 
@@ -57,11 +57,13 @@ public sealed class Sorter : Component
     public List<Character_Data> SortCharactersWithLevel(List<Character_Data> characters, bool lowerFirst) =>
         Sort(characters, LevelOf, RarityOf, lowerFirst);
 
-    /// <summary>Heroes of equal power are ordered by rarity, unlike items.</summary>
+    /// <summary>Sorts heroes by power, then by rarity. Items are sorted by power, then by level.</summary>
     public List<Character_Data> SortCharactersWithPower(List<Character_Data> characters, bool lowerFirst) =>
         Sort(characters, hero => hero.GetHeroPower(), RarityOf, lowerFirst);
 
-    /// <summary>By the first values, then by the second ones; both lists have one for each item. Reversed means highest first.</summary>
+    /// <summary>
+    /// Sorts by the first values, then by the second ones. Each list contains one value for each item. Reversed means highest first.
+    /// </summary>
     public List<M> SortItems<M>(List<M> items, List<double> values1, List<double> values2, bool reverseValue1, bool reverseValue2)
     {
         var sorted = new List<SortItemObject<M>>(items.Count);

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>One purse of the wallet.</summary>
+/// <summary>How much the player has of one currency.</summary>
 public sealed class Currency(CurrencyType type)
 {
     /// <summary>Never below 0.</summary>

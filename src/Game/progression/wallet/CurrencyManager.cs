@@ -1,9 +1,9 @@
 namespace Game;
 
-/// <summary>The player's wallet. Everybody pays in, pays and asks through the hub.</summary>
+/// <summary>Keeps the player's money. Other code uses it through <see cref="EventManager"/>.</summary>
 public sealed class CurrencyManager : Component
 {
-    /// <summary>One record for each currency, all empty unless somebody has filled the list before.</summary>
+    /// <summary>One record for each currency. The amounts are 0 at first, unless the list was filled before.</summary>
     public List<Currency> currencies = [];
 
     public IReadOnlyList<Currency> Currencies => currencies;
@@ -27,7 +27,10 @@ public sealed class CurrencyManager : Component
         EventManager.Listen(ref EventManager.OnGetCurrency, GetCurrency, listens);
     }
 
-    /// <summary>Loaded records take the place of the old ones: whoever holds one asks for it again. Currencies that the save lacks stay.</summary>
+    /// <summary>
+    /// Replaces the records by the loaded ones, so references to the old records
+    /// become invalid. Currencies that aren't in the save stay as they are.
+    /// </summary>
     public void SetCurrenciesFromSave(List<Currency> currencies)
     {
         for (int i = 0; i < this.currencies.Count; i++)
@@ -49,7 +52,7 @@ public sealed class CurrencyManager : Component
         EventManager.CurrencyAmountChanged(type);
     }
 
-    /// <summary>Whoever sells something compares the price with the amount first: a purse is never emptier than empty.</summary>
+    /// <summary>Takes money from the player. The caller must check first that there is enough, because the amount stops at 0.</summary>
     void ReduceCurrency(CurrencyType type, double amount)
     {
         foreach (var currency in currencies)
@@ -60,6 +63,6 @@ public sealed class CurrencyManager : Component
         EventManager.CurrencyAmountChanged(type);
     }
 
-    /// <summary>The record itself, which goes on changing.</summary>
+    /// <summary>Returns the record itself, so its amount keeps changing.</summary>
     Currency GetCurrency(CurrencyType type) => currencies.Find(currency => currency.currencyType == type)!;
 }

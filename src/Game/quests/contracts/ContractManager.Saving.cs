@@ -1,6 +1,6 @@
 namespace Game;
 
-// The names and the order of the fields are the saved form.
+// These classes are saved as they are. Don't rename, remove or reorder their fields.
 
 public sealed class ContractTypeCompletionCount
 {
@@ -18,18 +18,24 @@ partial class ContractManager
 {
     const string Key = "ContractsSaveData", CountsKey = "ContractTypeCompletionCounts";
 
-    /// <summary>The text names the kinds of its records, and may come from outside: nothing but contracts is ever made from it.</summary>
+    /// <summary>
+    /// Format of the saved contracts. The text names the type of each record
+    /// and may have been manipulated, so only contract types are accepted.
+    /// </summary>
     static readonly JsonForm Form = Json.WithKinds(indented: true,
         [.. typeof(ContractManager).Assembly.GetTypes().Where(static type => type.IsSubclassOf(typeof(Contract_Data_Base)) && !type.IsAbstract)]);
 
-    /// <summary>The first heroes are saved before the contracts are loaded; empty lists must not be taken for the player's.</summary>
+    /// <summary>
+    /// Whether the contracts are loaded. Before that, nothing is saved: the game saves
+    /// the first heroes earlier, and empty lists would replace the player's contracts.
+    /// </summary>
     bool _isLoaded;
 
     public void Save(SaveType saveType)
     {
         if (!_isLoaded || saveType is not (SaveType.SaveAll or SaveType.SaveContractData))
             return;
-        // This comes with every kill, so the texts are made from copies, by whoever needs them.
+        // Called after every kill, so the records are only copied here, and turned into text when the file is written.
         var record = new ContractDatas
         {
             contracts = contracts.ConvertAll(static contract => contract.Copy()),
@@ -41,10 +47,11 @@ partial class ContractManager
         Preferences.Set(CountsKey, () => Json.General.Write(counts));
     }
 
-    /// <summary>Begins from nothing: the save may be another game's.</summary>
+    /// <summary>Loads the contracts. Replaces all current ones, which may belong to another saved game.</summary>
     public void Load()
     {
-        // They begin at 1, so the first title of a kind is a II. The counts of saved games have begun there, too.
+        // The counts start at 1, so the first contract of each kind has the
+        // numeral II in its title. Existing saved games started in the same way.
         contractTypeCompletionCounts =
             SavedText.TryRead(Json.General, CountsKey, Preferences.GetText(CountsKey), out List<ContractTypeCompletionCount>? counts)
             ? [.. counts.OfType<ContractTypeCompletionCount>()]
@@ -62,7 +69,7 @@ partial class ContractManager
                 contracts.Add(definition.SetContract(contract));
         }
         _isLoaded = true;
-        // Earlier versions drew one more set at every launch without the time.
+        // Older versions added another set of contracts at every start without the server's time. Only the first set is kept.
         if (contractCreationTime == default && contracts.Count > dailyContractCount + 1)
             contracts.RemoveRange(dailyContractCount + 1, contracts.Count - dailyContractCount - 1);
         if (contracts.Count == 0)

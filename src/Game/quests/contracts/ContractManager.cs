@@ -1,20 +1,25 @@
 namespace Game;
 
-/// <summary>Draws the contracts of each day on the server's clock, and tells the accepted ones what the player has done.</summary>
+/// <summary>Draws new contracts each day, by the server's time, and counts the player's progress in the accepted ones.</summary>
 public sealed partial class ContractManager : Component
 {
-    /// <summary>Draws for a kind that isn't there yet. The last one is taken whatever it is.</summary>
+    /// <summary>
+    /// Highest number of attempts to draw a kind of contract that the player doesn't have yet. The last attempt counts in any case.
+    /// </summary>
     const int Tries = 50;
 
     public List<Contract_Base_SO> contractSOs = [];
     public Contract_Base_SO? bonusContract;
 
-    /// <summary>Beside the bonus contract.</summary>
+    /// <summary>Number of contracts for each day, without the bonus contract.</summary>
     public int dailyContractCount;
 
     public List<Contract_Data_Base> contracts = [];
 
-    /// <summary>When the set was drawn, by the server's clock. Unset: it is that of the day on which the time is known.</summary>
+    /// <summary>
+    /// Server time at which the current contracts were drawn. If unset, they
+    /// count as drawn on the day on which the server's time becomes known.
+    /// </summary>
     public DateTime contractCreationTime;
     public List<ContractTypeCompletionCount> contractTypeCompletionCounts = [];
     public bool isInited;
@@ -53,7 +58,7 @@ public sealed partial class ContractManager : Component
 
     public List<Contract_Data_Base> ReturnActiveContracts() => contracts.FindAll(static contract => contract.isActive);
 
-    /// <summary>The list itself.</summary>
+    /// <summary>Returns the list itself, not a copy.</summary>
     public List<Contract_Data_Base> ReturnAllContracts() => contracts;
 
     public void ContractRequirementIncrease(int id, double amount, string requirement)
@@ -77,7 +82,7 @@ public sealed partial class ContractManager : Component
         Save(SaveType.SaveContractData);
     }
 
-    /// <summary>Answers the new one, which is of another kind.</summary>
+    /// <summary>Replaces a contract by one of another kind, and returns the new one.</summary>
     public Contract_Data_Base RerollContract(Contract_Data_Base contract)
     {
         KeepForToday();
@@ -87,12 +92,12 @@ public sealed partial class ContractManager : Component
         return drawn;
     }
 
-    /// <summary>Below 0 while the new day has not been noticed yet.</summary>
+    /// <summary>Returns the time until new contracts are drawn. When a new day begins, the result can be below 0 for a moment.</summary>
     public TimeSpan GetRemainingTimeForContractReset() => contractCreationTime.Date.AddDays(1) - Now;
 
     public double GetContractRemainingTimeInSeconds() => GetRemainingTimeForContractReset().TotalSeconds;
 
-    /// <summary>What was not claimed goes with the old day.</summary>
+    /// <summary>Draws new contracts if a new day has begun. Rewards that weren't claimed are lost.</summary>
     public void CheckIfShouldResetContracts()
     {
         if (!ServerTimeManager.Instance.IsKnown)
@@ -125,14 +130,20 @@ public sealed partial class ContractManager : Component
         }
     }
 
-    /// <summary>Told from here, so that a contract that is gone has nothing to stop listening to.</summary>
+    /// <summary>
+    /// Starts the clocks of contracts with a time limit. The manager does this
+    /// for them, so that a removed contract doesn't stay subscribed to the event.
+    /// </summary>
     void StartClocks()
     {
         foreach (var timed in contracts.OfType<Contract_FinishDungeon_Timed_Data>())
             timed.timerStartTime = Clock.UtcNow;
     }
 
-    /// <summary>What the player does while nobody knows the time must not go with a day that may be over.</summary>
+    /// <summary>
+    /// Makes the contracts count for today if the server's time is unknown. Otherwise,
+    /// the player's progress could be lost, because a new day may have begun.
+    /// </summary>
     void KeepForToday()
     {
         if (!ServerTimeManager.Instance.IsKnown)

@@ -1,13 +1,13 @@
 namespace Game;
 
-/// <summary>A kind of daily contract. It rolls the targets of each new one.</summary>
+/// <summary>A kind of daily contract, which creates the contracts of this kind with random targets.</summary>
 public abstract class Contract_Base_SO : DataAsset
 {
-    /// <summary>One of <see cref="ContractKind"/>.</summary>
+    /// <summary>Number of this kind in <see cref="ContractKind"/>.</summary>
     public int contractId;
     public string contractName = "";
 
-    /// <summary>Key of the explanation; that of the title has "_Name" behind it.</summary>
+    /// <summary>Key of the explanation. The key of the title is the same with "_Name" at its end.</summary>
     public string contractExplanationID;
     public double gemRewardAmount;
     public bool isBonusContract;
@@ -15,7 +15,7 @@ public abstract class Contract_Base_SO : DataAsset
     public int ContractId => contractId;
     public string ContractExplanationID => contractExplanationID;
 
-    /// <summary>The highest rarity below Mythic of which the player has an item.</summary>
+    /// <summary>Highest rarity among the player's items. Mythic items are ignored.</summary>
     protected static int BestItem => (int)MyTools.Instance.GetHighestRarityAvailableInInventory();
 
     public abstract Contract_Data_Base CreateNewContract();
@@ -27,10 +27,13 @@ public abstract class Contract_Base_SO : DataAsset
         return record;
     }
 
-    /// <summary>Both ends can come. A range that is empty gives its lower end.</summary>
+    /// <summary>Returns a random number. Both ends are inclusive. An empty range returns its lower end.</summary>
     protected static int Roll(int least, int most) => most <= least ? least : Dice.Range(least, most + 1);
 
-    /// <summary>One or two dungeons further than this one; at the end of the campaign, one or two before the last that was won.</summary>
+    /// <summary>
+    /// Returns the first or second dungeon after this one, at random. At the end of the
+    /// campaign, returns one shortly before the last dungeon that the player has won.
+    /// </summary>
     protected static DungeonData_SO DungeonAfter(DungeonData_SO won) => DungeonOrEarlier(won.id + Roll(1, 2));
 
     protected static DungeonData_SO DungeonOrEarlier(int id)
@@ -42,12 +45,14 @@ public abstract class Contract_Base_SO : DataAsset
     }
 }
 
-/// <summary>A kind that asks for so many of something.</summary>
+/// <summary>A kind of contract with a random number to reach.</summary>
 public abstract class Contract_Amount_SO : Contract_Base_SO
 {
     public int minAmount, maxAmount;
 
-    /// <summary>Below it, a player with good items would be asked for nothing.</summary>
+    /// <summary>
+    /// Lowest allowed value of <see cref="minAmount"/>. With a lower value, players with good items could get a contract that asks for 0.
+    /// </summary>
     protected virtual int LeastMinimum => 1;
 
     protected override void Check() => new Rules(this)

@@ -1,6 +1,7 @@
 namespace Game;
 
-// Contracts that count deeds. The names of the records and of their fields are the saved form.
+// Contracts that count what the player does. Saved games contain the names
+// of the Data classes and of their fields, so these names must stay.
 
 public sealed class Contract_KillMob_SO : Contract_Base_SO
 {
@@ -20,7 +21,7 @@ public sealed class Contract_KillMob_Data : Contract_Counting_Data
     protected override float Current { get => currentKillCount; set => currentKillCount = value; }
     protected override float Required => killCountRequiredToComplete;
 
-    /// <summary>One report is one enemy.</summary>
+    /// <summary>Counts one enemy, whatever the amount is.</summary>
     public override void RequirementIncrease(double amount, string requirement)
     {
         base.RequirementIncrease(1, requirement);
@@ -30,7 +31,7 @@ public sealed class Contract_KillMob_Data : Contract_Counting_Data
 
 public sealed class Contract_FinishDungeon_Amount_SO : Contract_Base_SO
 {
-    /// <summary>The maximum itself never comes.</summary>
+    /// <summary>Range for the number of dungeons to win. The maximum is exclusive.</summary>
     public int minDungeonFinishAmount, maxDungeonFinishAmount;
 
     public override Contract_Data_Base CreateNewContract() =>

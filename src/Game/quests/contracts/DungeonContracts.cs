@@ -1,6 +1,6 @@
 namespace Game;
 
-// Contracts that lead to one dungeon. The names of the records and of their fields are the saved form.
+// Contracts for a certain dungeon. Saved games contain the names of the Data classes and of their fields, so these names must stay.
 
 public class Contract_FinishDungeon_SO : Contract_Base_SO
 {
@@ -45,7 +45,7 @@ public class Contract_FinishDungeon_Data : Contract_Data_Base
 
 public sealed class Contract_FinishDungeon_Timed_SO : Contract_FinishDungeon_SO
 {
-    /// <summary>Seconds. The maximum itself never comes.</summary>
+    /// <summary>Range for the time limit in seconds. The maximum is exclusive.</summary>
     public int minTime, maxTime;
 
     public override Contract_Data_Base CreateNewContract() =>
@@ -56,7 +56,7 @@ public sealed class Contract_FinishDungeon_Timed_Data : Contract_FinishDungeon_D
 {
     public int requirededFinishTimeInSeconds;
 
-    /// <summary>When the fighting of the last run began, by the device's clock. UTC.</summary>
+    /// <summary>Time (UTC) when the fight of the last run began, by the device's clock.</summary>
     public DateTime timerStartTime;
 
     protected override bool IsInTime => (Clock.UtcNow - timerStartTime).TotalSeconds < requirededFinishTimeInSeconds;
@@ -79,7 +79,7 @@ public sealed class Contract_KillBoss_SO : Contract_Base_SO
     }
 }
 
-/// <summary>Any dungeon whose first boss bears the name will do.</summary>
+/// <summary>A contract for defeating a certain boss, in any dungeon whose first boss has this name.</summary>
 public sealed class Contract_KillBoss_Data : Contract_Data_Base
 {
     public string bossNameRequired = "";
@@ -91,7 +91,10 @@ public sealed class Contract_KillBoss_Data : Contract_Data_Base
             OnComplete();
     }
 
-    /// <summary>Whoever reads it learns of the boss who is in that dungeon now: an invasion may have brought another.</summary>
+    /// <summary>
+    /// Returns the variables for the text that explains the contract. First updates
+    /// the name of the boss, because an invasion may have brought another one.
+    /// </summary>
     public override List<LocalizerStringReferenceValue> GetProgressTextLocalizerStringValue(bool isActive)
     {
         ChooseBoss();
@@ -101,14 +104,16 @@ public sealed class Contract_KillBoss_Data : Contract_Data_Base
 
     public override int ShouldShowGoToMapButton() => dungeonId;
 
-    /// <summary>A dungeon without a boss is reported, and the name stays.</summary>
+    /// <summary>
+    /// Sets the name to the boss who is in the dungeon now. If the dungeon has none, the name stays and an error is reported.
+    /// </summary>
     internal void ChooseBoss()
     {
         var all = GlobalVariables.Instance.allDungeons;
         var dungeon = all.Find(dungeon => dungeon.id == dungeonId) ?? all[0];
         var invasion = dungeon.InvasionModeData;
         (dungeonId, tier) = (dungeon.id, Math.Max(1, tier));
-        // Whoever was beaten stays the one, whoever has come there since.
+        // A completed contract keeps the name of the boss who was defeated.
         if (isCompleted)
             return;
         if ((tier == 1 ? dungeon.Bosses : invasion.Bosses) is [var boss, ..])

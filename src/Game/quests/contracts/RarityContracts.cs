@@ -1,7 +1,7 @@
 namespace Game;
 
-// Contracts about things of one rarity. The better the player's items are, the rarer and the fewer are asked for.
-// The names of the records and of their fields are the saved form.
+// Contracts for items or heroes of one rarity. Players with rarer items can be asked for rarer ones, but for
+// fewer. Saved games contain the names of the Data classes and of their fields, so these names must stay.
 
 public sealed class Contract_CollectItem_SO : Contract_Amount_SO
 {
@@ -28,7 +28,7 @@ public sealed class Contract_CollectItem_Data : Contract_Rarity_Data
 
 public sealed class Contract_CollectHero_SO : Contract_Amount_SO
 {
-    /// <summary>With 0 the first hero fulfils it, whatever his rarity.</summary>
+    /// <summary>0 is allowed here: then the first new hero completes the contract, whatever his rarity is.</summary>
     protected override int LeastMinimum => 0;
 
     public override Contract_Data_Base CreateNewContract() => SetContract(new Contract_CollectHero_Data
@@ -37,7 +37,10 @@ public sealed class Contract_CollectHero_SO : Contract_Amount_SO
         amountToCollect = Roll(minAmount, maxAmount),
     });
 
-    /// <summary>One that an older version has drawn may still wait for a rare hero. It asks for no more than a new one.</summary>
+    /// <summary>
+    /// Lowers the target of saved contracts to today's maximum. Older versions
+    /// could ask for more heroes, which may take very long if they are rare.
+    /// </summary>
     public override Contract_Data_Base SetContract(Contract_Data_Base record)
     {
         if (record is Contract_CollectHero_Data { isCompleted: false } open)

@@ -1,6 +1,6 @@
 namespace Game;
 
-// Below the wallet and the badges under it, and clear to the pointer.
+// The toasts appear below the wallet and its badges. Clicks go through them to what is behind.
 partial class QuestNotificationPanel
 {
     public static QuestNotificationPanel Build(Ui ui, SceneObject questMenu) => ui.Screen<QuestNotificationPanel>("Toasts", toasts =>
@@ -24,14 +24,14 @@ partial class QuestNotificationPanel
             ui.Picture(picture, outline: 1.4f).At(Anchor.MiddleLeft, 8, 0, 40, 40);
             var words = ui.Localized(Text.Value.Sized(20), alignment: Anchor.MiddleLeft).Fill(new(56, 8, 4, 4));
             (toast.id, toast.text) = (kind, words.tmpUi!);
-            // A contract that names a dungeon needs two lines.
+            // The text of a contract can need two lines if it names a dungeon.
             toast.text.Wraps = true;
             notificationUis.Add(toast);
             more?.Invoke(toast.Object, words);
         }, hidden: true).Object;
 }
 
-/// <summary>Keeps a toast below the guide's box, and off the screen that tells its news at length.</summary>
+/// <summary>Keeps a toast below the tutorial's speech box, and hides it while a screen with the same news is open.</summary>
 public sealed class ToastPlace : Component
 {
     public const float Down = TopPanel.Height + 77;

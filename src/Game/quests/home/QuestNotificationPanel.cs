@@ -2,8 +2,8 @@ using static Game.LocalizationTable;
 
 namespace Game;
 
-/// <summary>A toast that waits for its turn.</summary>
-/// <param name="obj">The completed contract, or a method that tells the text, or nothing.</param>
+/// <summary>A toast in the queue.</summary>
+/// <param name="obj">The completed contract, a method that returns the text, or null.</param>
 public sealed class SmallNotificationData(int id, object? obj)
 {
     public const int Contract = 0, MainQuest = 1, Invasion = 2, SideQuest = 3;
@@ -11,10 +11,10 @@ public sealed class SmallNotificationData(int id, object? obj)
     public readonly int id = id;
     public readonly object? obj = obj;
 
-    /// <summary>Is called when the player gets to see it.</summary>
+    /// <summary>Called when the toast appears.</summary>
     internal Action? Shown { get; init; }
 
-    /// <summary>The form of all toasts: YY is the first line, XX the second.</summary>
+    /// <summary>Returns the template for the text of a toast. YY stands for the first line, XX for the second.</summary>
     public static string Form(string lineBreak, int sprite) =>
         $"<line-height=80%>{{YY}}{lineBreak}"
         + $"<line-height=60%><size=12><font=\"SourceSansPro-Regular SDF\"><sprite={sprite}><indent=14>{{XX}}</indent>";
@@ -26,14 +26,14 @@ public sealed class SmallNotificationData(int id, object? obj)
         Text(Form("\r\n", 17), new(UI, "SideQuest"), new(ContractsAndQuests, quest.titleKey));
 }
 
-/// <summary>Keeps the toast of a side quest that began in a dungeon until the player is home.</summary>
+/// <summary>Keeps the toast for a side quest that began during a dungeon run, until the player is back in the camp.</summary>
 public sealed class QuestNotificationManager : Component
 {
     readonly Dictionary<int, object> notifications = [];
 
     public static QuestNotificationManager Instance { get; private set; }
 
-    /// <summary>Hands them over.</summary>
+    /// <summary>Returns the kept toasts and forgets them.</summary>
     public Dictionary<int, object> GetNotifications()
     {
         Dictionary<int, object> held = new(notifications);
@@ -65,7 +65,10 @@ public sealed partial class QuestNotificationPanel : Component
     readonly HashSet<string> _queuedInvasions = [];
     bool notificationsShown, currentlyShowingNotification;
 
-    /// <summary>Neither the splash nor a popup lies over them, and no chest is still to show what it holds.</summary>
+    /// <summary>
+    /// Whether the player would see a toast now. Toasts wait while the splash
+    /// screen or a popup covers them, and until a new reward has been revealed.
+    /// </summary>
     static bool CanBeSeen => Scenes.Find<Splash>() is null && !QuietMoment.IsForPopups && !QuietMoment.IsSuspense;
 
     protected override void Enabled()
@@ -113,7 +116,9 @@ public sealed partial class QuestNotificationPanel : Component
 
     void InvasionStarted(DungeonData_SO dungeon) => CheckInvasions();
 
-    /// <summary>Each invasion of an island is announced once, also over a restart.</summary>
+    /// <summary>
+    /// Announces islands that are under invasion. Each invasion is announced only once, even after a restart of the game.
+    /// </summary>
     void CheckInvasions()
     {
         foreach (var island in GameConstants.Instance.islandNames)
@@ -131,7 +136,9 @@ public sealed partial class QuestNotificationPanel : Component
         }
     }
 
-    /// <summary>One that nobody could show would hold up all others.</summary>
+    /// <summary>
+    /// Adds a toast to the queue. Toasts of a kind that no control shows are ignored, because they would block the queue.
+    /// </summary>
     void Queue(int id, object? obj, Action? shown = null)
     {
         if (!notificationUis.Exists(toast => toast.id == id))

@@ -2,10 +2,10 @@ using static Game.LocalizationTable;
 
 namespace Game;
 
-/// <summary>What is to be done, in short, on the home screen. It grows upwards from where the home screen puts it.</summary>
+/// <summary>The short list of quests and contracts on the home screen, which grows upwards.</summary>
 public sealed class QuestPanel : Component
 {
-    /// <summary>Three contracts and the bonus.</summary>
+    /// <summary>Rows for contracts: three accepted ones and the bonus contract.</summary>
     const int Lines = 4;
 
     public List<Contract_Data_Base> activeContracts = [];
@@ -45,7 +45,7 @@ public sealed class QuestPanel : Component
         eventSeperator.SetActive(running is not null);
         if (running is not null)
             Explain(running);
-        // An empty panel would only be a stripe.
+        // If there is nothing to show, hides the background, which would be an empty stripe.
         Get<Image>()!.IsEnabled = quest is not null || running is not null || activeContracts.Count > 0;
     }
 
@@ -75,10 +75,10 @@ public sealed class QuestPanel : Component
     }
 }
 
-/// <summary>An accepted contract in one line, written on its own bar.</summary>
+/// <summary>An accepted contract in one line. The progress bar is behind the text.</summary>
 public sealed class ContractProgressUi : Component
 {
-    /// <summary>White, and takes the colour of how far it is.</summary>
+    /// <summary>The progress bar, in white, so that it can be tinted while the game runs.</summary>
     static readonly Piece Fill = new("Progress", new Field(default, 6, Colour.White.Shade(.42f), Colour.White.Shade(.32f)));
 
     public CustomLocalizedText localizeStringEvent;

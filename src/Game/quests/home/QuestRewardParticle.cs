@@ -1,9 +1,9 @@
 namespace Game;
 
-/// <summary>Lets a reward fly from where it was claimed into its counter, in front of whatever screen has asked.</summary>
+/// <summary>Shows icons that fly from a claimed reward to the counter of its currency, in front of all screens.</summary>
 public sealed class QuestRewardParticle : Component
 {
-    /// <summary>By <see cref="CurrencyType"/>.</summary>
+    /// <summary>One particle effect for each <see cref="CurrencyType"/>, in the same order.</summary>
     public List<SceneObject> rewardBursts = [];
     public SceneObject diamondBurst, goldBurst;
 
@@ -21,7 +21,7 @@ public sealed class QuestRewardParticle : Component
         {
             (icons.PlaysWhenShown, icons.Duration, icons.Bursts) = (false, .2f, [new(0, 5, Times: 3, Every: .05f)]);
             (icons.Shape, icons.Radius, icons.StartSpeed, icons.Drag) = (ParticleShape.Sphere, 8, new(220, 420), 5);
-            // The counter begins to count after a second.
+            // The icons arrive after about a second, when the counter begins to rise.
             (icons.Lifetime, icons.StartSize, icons.ColourOverLife) = (new(.95f, 1.35f), new(26, 34), Gradient.White);
             icons.SizeOverLife = new((0, .3f), (.15f, 1), (.75f, 1), (1, .65f));
         });
@@ -45,7 +45,9 @@ public sealed class QuestRewardParticle : Component
         burst.Get<ParticleStopListener>()!.Listen(ParticleFinished);
     }
 
-    /// <summary>The other bursts stay shown and are played again in place.</summary>
+    /// <summary>
+    /// Hides the effects for Gold and Diamonds, and saves. The effects for other currencies stay active, and are simply played again.
+    /// </summary>
     void ParticleFinished()
     {
         diamondBurst.SetActive(false);
@@ -54,10 +56,12 @@ public sealed class QuestRewardParticle : Component
     }
 }
 
-/// <summary>A burst sounds when it starts, and whenever some of it arrives.</summary>
+/// <summary>
+/// Plays the sounds for the flying icons of a reward: one when they appear, and another one whenever some of them arrive.
+/// </summary>
 public sealed class RewardParticleSfx : Component
 {
-    /// <summary>Many arrive within a moment.</summary>
+    /// <summary>Volume of the sound for an arrival, low because many icons arrive at almost the same time.</summary>
     const float ArrivalVolume = .45f;
 
     public ParticleSystem _particleSystem;

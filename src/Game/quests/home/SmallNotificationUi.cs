@@ -2,10 +2,10 @@ using static Game.LocalizationTable;
 
 namespace Game;
 
-/// <summary>The toast of one kind. It slides in from the left, stays for a while, and leaves by itself.</summary>
+/// <summary>Shows all toasts of one kind. A toast slides in from the left, stays for a while and slides out again.</summary>
 public sealed class SmallNotificationUi : Component
 {
-    /// <summary>Seconds.</summary>
+    /// <summary>Seconds for sliding in or out, and seconds for which the toast stays.</summary>
     const float Slide = .35f, Stay = 3;
 
     public int id;
@@ -14,7 +14,7 @@ public sealed class SmallNotificationUi : Component
 
     public object? Obj => notificationData?.obj;
 
-    /// <summary>Takes it if it is of its kind.</summary>
+    /// <summary>Shows the toast if it is of this kind. Otherwise does nothing.</summary>
     public void Init(SmallNotificationData data)
     {
         if (data.id != id)
@@ -44,7 +44,7 @@ public sealed class SmallNotificationUi : Component
         yield return Wait.Seconds(Slide);
         Object.SetActive(false);
 
-        // It fades too: a wide window shows what lies beside the screen.
+        // The toast also fades, because a wide window shows the area beside the screen.
         void Go(float x, float alpha, Ease ease)
         {
             Tweens.To(() => rect.AnchoredPosition.X, now => rect.AnchoredPosition = rect.AnchoredPosition with { X = now }, x, Slide)
@@ -54,7 +54,7 @@ public sealed class SmallNotificationUi : Component
     }
 }
 
-/// <summary>Writes the toast of a fulfilled contract.</summary>
+/// <summary>Writes the text of the toast for a completed contract.</summary>
 public sealed class ContractCompleteNotificationUi : Component
 {
     public CustomLocalizedText text;
@@ -70,7 +70,7 @@ public sealed class ContractCompleteNotificationUi : Component
     }
 }
 
-/// <summary>Writes the toast of the main quest that waits to be claimed.</summary>
+/// <summary>Writes the text of the toast for a completed main quest.</summary>
 public sealed class QuestCompleteNotificationUi : Component
 {
     public Label chapterText;

@@ -1,20 +1,25 @@
 namespace Game;
 
-/// <summary>The saved form of the line.</summary>
+/// <summary>The saved progress of all main quests.</summary>
 public sealed class MainQuestDatas
 {
     public List<MainQuestData> mainQuestDatas = [];
 }
 
-/// <summary>The main line: one quest after the other, each completed by winning its dungeon and left behind when it is claimed.</summary>
+/// <summary>
+/// Manages the main quests, which follow one another. A quest is completed by
+/// winning its dungeon. When its reward is claimed, the next quest begins.
+/// </summary>
 public sealed class QuestManager : Component
 {
     const string Key = "MainQuestDatas";
 
-    /// <summary>In the order of the line.</summary>
+    /// <summary>All main quests, in the order in which the player gets them.</summary>
     public List<MainQuest_SO> mainQuestSOs = [];
 
-    /// <summary>In the order of their making. One whose quest is no longer in the game stays.</summary>
+    /// <summary>
+    /// The player's progress in each quest, in the order in which the quests were added to the game. Records of removed quests stay.
+    /// </summary>
     public List<MainQuestData> mainQuestDatas = [];
 
     protected override void Created()
@@ -41,7 +46,7 @@ public sealed class QuestManager : Component
         EventManager.Listen(ref EventManager.OnSaveGame, SaveMainQuestData, listens);
     }
 
-    /// <summary>After the dungeons are loaded.</summary>
+    /// <summary>Loads the player's progress. Must be called after the dungeons are loaded.</summary>
     public void Init()
     {
         LoadMainQuestData();
@@ -50,10 +55,10 @@ public sealed class QuestManager : Component
         SetActiveMainQuest();
     }
 
-    /// <summary>None when the line is finished.</summary>
+    /// <summary>Returns the current quest, or null if all quests are done.</summary>
     public MainQuest? GetActiveMainQuest() => Pair(mainQuestDatas.Find(static data => data.isActive));
 
-    /// <summary>After the end of the line, its first quest.</summary>
+    /// <summary>Returns the quest after the current one. If all quests are done, returns the first one.</summary>
     public MainQuest? GetNextMainQuest() => Pair(mainQuestDatas.ElementAtOrDefault(mainQuestDatas.FindIndex(static data => data.isActive) + 1));
 
     public bool IsMainQuestCompleted_GetWithDungeonId(int dungeonId) => RecordFor(dungeonId)?.isCompleted == true;
@@ -68,7 +73,9 @@ public sealed class QuestManager : Component
             EventManager.AddNotification(InGameNotificationType.QuestComplete, 1, 0);
     }
 
-    /// <summary>Whoever offers the claim has seen that the quest is completed.</summary>
+    /// <summary>
+    /// Pays the reward of the current quest and begins the next one. The caller must check first that the quest is completed.
+    /// </summary>
     public void ClaimMainQuest()
     {
         if (GetActiveMainQuest() is not var (quest, data))
@@ -132,7 +139,10 @@ public sealed class QuestManager : Component
         }
     }
 
-    /// <summary>Both ways: a quest whose dungeon is no longer won is open again, unless it was claimed.</summary>
+    /// <summary>
+    /// Updates the quests to match the dungeons that the player has won. A completed quest
+    /// is opened again if its dungeon is no longer won, unless its reward was claimed.
+    /// </summary>
     void SyncCompletedDungeons()
     {
         bool hasChanged = false;

@@ -1,6 +1,6 @@
 namespace Game;
 
-// Offers are notices on parchment; what the player has taken on is dark like the rest of the screen.
+// Contracts on offer look like notices on parchment. Accepted ones are dark, like the rest of the screen.
 partial class ContractItemUi
 {
     const float ButtonWidth = 88;
@@ -52,7 +52,7 @@ partial class ContractItemUi
         }).Tall(70).Object;
     }, gap: 6, name: "Buttons").Wide(ButtonWidth).Tall(74);
 
-    /// <summary>Dark words on parchment need no dark outline.</summary>
+    /// <summary>Removes the outline of a label, because dark text on parchment doesn't need one.</summary>
     static Label Plain(Label label)
     {
         label.Outline = 0;

@@ -2,13 +2,13 @@ using static Game.LocalizationTable;
 
 namespace Game;
 
-/// <summary>One contract, with what the player can do about it.</summary>
+/// <summary>A row with one contract and the buttons for it.</summary>
 public sealed partial class ContractItemUi : Component
 {
     public Label headerText, explanationText, rewardAmountText, rewardText;
     public CustomLocalizedText headerTextLocalized;
 
-    /// <summary>Writes the explanation.</summary>
+    /// <summary>Text that explains the contract.</summary>
     public CustomLocalizedText localizeStringEvent;
     public SceneObject acceptButton, claimButton, cancelButton, rerollButton, goToDungeonButton, bonusContractIndicator;
     public Image bg;
@@ -17,7 +17,7 @@ public sealed partial class ContractItemUi : Component
     public SoundClip? rerollSfx;
     public int goToDungeonButtonId = -1;
 
-    /// <summary>None inside the popup.</summary>
+    /// <summary>The quest menu that contains this row. Null in the confirmation popup.</summary>
     public QuestMenuPanel? questMenuPanel;
 
     public Contract_Data_Base contract { get; private set; }
@@ -40,7 +40,7 @@ public sealed partial class ContractItemUi : Component
 
     public void OnClickCancel() => questMenuPanel!.OpenCancelButton(contract, CancelContract);
 
-    /// <summary>What was done for it stays.</summary>
+    /// <summary>Gives the contract back. Its progress is kept in case the player accepts it again.</summary>
     public void CancelContract()
     {
         contract.isActive = false;

@@ -2,14 +2,16 @@ using static Game.LocalizationTable;
 
 namespace Game;
 
-/// <summary>What the cards of main quest and side quest have alike: the reward, and the two ways on.</summary>
+/// <summary>
+/// Base class of the cards for main quests and side quests: shows the reward, and the buttons to claim it or to open the map.
+/// </summary>
 public abstract class QuestCard : Component
 {
     public CustomLocalizedText rewardText;
     public Image rewardImg;
     public Button goToMapBtn, claimBtn;
 
-    /// <summary>The frame of the reward, in the colour of its rarity.</summary>
+    /// <summary>Frame and background of the reward, in the colour of its rarity.</summary>
     public Image rewardFrame, rewardField;
 
     protected void ShowHero(CharacterClass characterClass, Rarity rarity) =>
@@ -40,7 +42,7 @@ public abstract class QuestCard : Component
         (rewardImg.Sprite, rewardImg.Colour, rewardFrame.Sprite, rewardField.Sprite) =
             (picture, tint, Pieces.CardFrame(frame), Pieces.CardField(frame));
 
-    /// <summary>The card's last row.</summary>
+    /// <summary>Builds the last row of the card, with the reward and the buttons.</summary>
     protected void BuildFoot(Ui ui, Action goToMap, Action claim) => ui.Row(() =>
     {
         ui.Box("Reward", () =>

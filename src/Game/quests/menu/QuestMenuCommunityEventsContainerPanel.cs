@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>What invasions bring to the quest menu: the guild's event, and the yield of all mines.</summary>
+/// <summary>The parts of the quest menu that invasions unlock: the community event, and the Darizavare from all mines.</summary>
 public sealed class QuestMenuCommunityEventsContainerPanel : Component
 {
     public SceneObject darizavareClaimPanel, communityEventPanel;
@@ -15,12 +15,12 @@ public sealed class QuestMenuCommunityEventsContainerPanel : Component
     {
         if (EventManager.IsIslandInInvasionMode(0))
             communityEventPanel.SetActive(true);
-        // The first crumbs aren't worth a button.
+        // Hidden as long as there is hardly anything to collect.
         darizavareClaimPanel.SetActive(EventManager.GetDarizavareAmount(QuestMenuDarizavareClaimPanel.AllIslands) > 1);
     }
 }
 
-/// <summary>Takes what was mined on all islands at one go.</summary>
+/// <summary>Lets the player collect the Darizavare from all mines at once.</summary>
 public sealed class QuestMenuDarizavareClaimPanel : Component
 {
     public const int AllIslands = InvasionGeneralData.AllIslands;

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Asks before a contract is given back, or exchanged for a video.</summary>
+/// <summary>Asks for confirmation before a contract is given back, or exchanged for watching a video.</summary>
 public sealed class QuestMenuConfirmPanel : Component
 {
     const int RerollsInAPeriod = 3;
@@ -40,7 +40,10 @@ public sealed class QuestMenuConfirmPanel : Component
 
     public void OnClickCancel() => Object.SetActive(false);
 
-    /// <summary>What has just been fulfilled is claimed, not given back.</summary>
+    /// <summary>
+    /// Shows the contract's new progress. If the contract has just been
+    /// completed, closes the popup, so that the player can claim the reward.
+    /// </summary>
     public void ContractsProgressed()
     {
         if (!Object.ActiveSelf)

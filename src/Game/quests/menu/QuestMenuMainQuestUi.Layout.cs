@@ -22,7 +22,7 @@ partial class QuestMenuMainQuestUi
         {
             sky = ui.Layer(Pieces.Inset, "Sky");
             ui.Masked("Light", new(2.6f), () => glow = ui.Rays(Theme.Gold.Cover(.3f), glow: .5f).At(Anchor.MiddleCenter, 0, 0, 260, 260));
-            // Ears and horns reach beyond a portrait, so it needs a frame.
+            // The portraits cut off some ears and horns, so they need a frame.
             ui.Box("Leader", () =>
             {
                 ui.Layer(Pieces.CardFrame(Theme.Foe), "Frame");
@@ -60,7 +60,7 @@ partial class QuestMenuMainQuestUi
     {
         var colour = Colour.Hex(dungeon.biome switch { Biome.Deep_Dungeons => 0x7a44c8u, Biome.Cemetery => 0x2c8c8c, _ => 0x5ca83c });
         (vista.Sprite, sky.Sprite, glow.Colour) = (Vistas.Of(dungeon), Pieces.CardField(colour), colour.Lighter(.5f).Cover(.45f));
-        // As written: by the claim, an invasion may have brought another.
+        // Shows the boss from the content, not the current one: until the player claims the reward, an invasion may have brought another.
         boss.Transform.Parent!.Object.SetActive(dungeon.bosses.Count > 0);
         if (dungeon.bosses is [var leader, ..])
             boss.LoadImageAsync(leader.imgRef);

@@ -1,15 +1,15 @@
 namespace Game;
 
-/// <summary>The card of the chapter that the player is in.</summary>
+/// <summary>The card of the current main quest.</summary>
 public sealed partial class QuestMenuMainQuestUi : QuestCard
 {
-    /// <summary>The closing picture stands from the last claim until the game is closed.</summary>
+    /// <summary>Whether to show the picture for the end of all main quests. True from the last claim until the game is closed.</summary>
     public static bool showCompleteUiThisSession;
 
     public CustomLocalizedText headerText, explanationText;
     public Label questIndexText;
 
-    /// <summary>The landscape of its dungeon, and who waits there.</summary>
+    /// <summary>Landscape of the quest's dungeon, and the sky behind it.</summary>
     public Image vista, sky;
     public Rays glow;
     public AddressableImage boss;

@@ -1,11 +1,11 @@
 namespace Game;
 
-// The wallet stays in sight above it, so that rewards have somewhere to fly.
+// The menu leaves the wallet at the top visible, because claimed rewards fly there.
 partial class QuestMenuPanel
 {
     const float TabsDown = TopPanel.Height + 6, ListDown = TabsDown + 41;
 
-    /// <summary>What the tutorials point at.</summary>
+    /// <summary>Card of the main quest, which tutorials point at.</summary>
     public QuestMenuMainQuestUi mainQuestUi;
 
     public static QuestMenuPanel Build(Ui ui, QuestPanel summary) => ui.Screen<QuestMenuPanel>("Quest Menu", menu =>
@@ -31,7 +31,7 @@ partial class QuestMenuPanel
             }, gap: 10, name: "Quests Section"));
             sections.Add(ui.Column(() => menu.BuildContracts(ui), gap: 8, name: "Contracts Section"));
         }, gap: 12, padding: new(Theme.Margin, Theme.Margin, 10, 16));
-        // A tab brings its section to the top edge.
+        // With the pivot at the top, a tab scrolls its section to the top edge.
         menu.scrollRect.Object.Rect.Pivot = new(.5f, 1);
         menu.scrollRect.Fill(new(0, 0, ListDown + 2, 0));
 

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The screen of quests and contracts. Its rows live only while it is open.</summary>
+/// <summary>The screen with quests and contracts. The rows of the contracts only exist while it is open.</summary>
 public sealed partial class QuestMenuPanel : Component
 {
     public Template contractItem;
@@ -8,11 +8,11 @@ public sealed partial class QuestMenuPanel : Component
     public Label activeContractCountText, inactiveContractCountText;
     public List<ContractItemUi> panels = [];
 
-    /// <summary>The bonus contract counts for neither.</summary>
+    /// <summary>Number of accepted contracts, and number of offered ones. The bonus contract isn't counted.</summary>
     public int activeContractCount, inactiveCountractCount;
     public int maxActiveContractCount = 3;
 
-    /// <summary>The summary on the home screen.</summary>
+    /// <summary>The short list of quests on the home screen.</summary>
     public QuestPanel questPanel;
     public ClosePanelButton closePanelButton;
     public SceneObject noActiveContractsPanel, noInactiveContractsPanel, CommunityEventPanel, sideQuestContainer;
@@ -26,7 +26,9 @@ public sealed partial class QuestMenuPanel : Component
     public CustomLocalizedText contractRefreshTimer;
     public bool isInited;
 
-    /// <summary>Not while the guide leads from the first reward to the heroes.</summary>
+    /// <summary>
+    /// Whether buttons may lead to the map. In the tutorial, they may not while the player goes from the first reward to the heroes.
+    /// </summary>
     public static bool MayLeadToTheMap => EventManager.GetCurrentTutorialStep() is not { tutorialId: Lesson.FirstReward or Lesson.ToTheHeroes };
 
     protected override void Enabled()
@@ -57,7 +59,7 @@ public sealed partial class QuestMenuPanel : Component
         Object.SetActive(true);
         EventManager.CloseMainMenu();
         EventManager.DeactivateCameraMouseControllsInMenu(true);
-        // A list without anything to scroll leaves the tab of the last visit lit.
+        // If the list is too short to scroll, the tab from the last visit would stay selected.
         scrollToggleController.scrollToggles[0].toggle.IsOn = true;
         scrollRect.SnapTo(mainQuestTab, 0, 0);
     }
@@ -99,7 +101,7 @@ public sealed partial class QuestMenuPanel : Component
         ClearRows();
     }
 
-    /// <summary>For every button on the menu that leads to a dungeon.</summary>
+    /// <summary>Closes the quest menu and opens the map at this dungeon.</summary>
     public static void GoToMap(Component from, int dungeonId)
     {
         EventManager.OpenMap(dungeonId, -1);
@@ -109,12 +111,15 @@ public sealed partial class QuestMenuPanel : Component
 
     void ContractsCreated()
     {
-        // Its question is about a contract that is gone.
+        // The confirmation popup may be about a contract that no longer exists.
         questMenuConfirmPanel.OnClickCancel();
         BuildRows();
     }
 
-    /// <summary>A quest's reward or a late purchase may fulfil what is shown. The contracts have heard of it before their screens.</summary>
+    /// <summary>
+    /// Updates the progress of all contracts, because a reward or a purchase can complete one
+    /// while the menu is open. The contracts have handled the event before this method is called.
+    /// </summary>
     void ContractsProgressed(int id, double amount, string requirement)
     {
         panels.ForEach(static row => row.SetStuff());
@@ -139,7 +144,7 @@ public sealed partial class QuestMenuPanel : Component
     {
         foreach (var row in panels)
         {
-            // It goes at the end of the frame, but the new ones may come before.
+            // The old row is only destroyed at the end of the frame, and the new rows may appear before. So it is hidden at once.
             row.OrNull()?.Object.SetActive(false);
             Destroy(row.OrNull()?.Object);
         }
@@ -167,7 +172,7 @@ public sealed partial class QuestMenuPanel : Component
         foreach (var row in panels)
         {
             row.SetButtons(disableButtons: false);
-            // Below the three that can be accepted.
+            // The bonus contract is always the last one in its list.
             if (row.contract.isBonusContract)
                 row.Transform.SiblingIndex = row.Transform.Parent!.ChildCount - 1;
         }

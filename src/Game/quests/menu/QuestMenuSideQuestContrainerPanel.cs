@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The card of the side quest, while one is held.</summary>
+/// <summary>The card of the active side quest.</summary>
 public sealed class QuestMenuSideQuestContrainerPanel : QuestCard
 {
     public CustomLocalizedText questName, questExplanation;
@@ -11,7 +11,7 @@ public sealed class QuestMenuSideQuestContrainerPanel : QuestCard
         ui.Localized(Text.Label.Of(Theme.Experience.Lighter(.3f)), "SideQuest", Anchor.MiddleLeft);
         card.questName = ui.Localized(Text.Heading, alignment: Anchor.MiddleLeft);
         card.questExplanation = ui.Localized(Text.Sentence, alignment: Anchor.UpperLeft);
-        // Its reward is found in the dungeon, so there is never anything to claim here.
+        // The player receives the reward in the dungeon, so there is nothing to claim here.
         card.BuildFoot(ui, card.OnClickGoToMap, static () => { });
     }, Pieces.PanelOf(Theme.Panel, Theme.Experience), hidden: true);
 

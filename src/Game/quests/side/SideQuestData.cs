@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>How far a side quest is. Saved.</summary>
+/// <summary>The player's progress in a side quest, as it is saved.</summary>
 public sealed class SideQuestData
 {
     public string questID;

@@ -1,19 +1,19 @@
 namespace Game;
 
-/// <summary>The saved form. Without a quest it holds a blank one.</summary>
+/// <summary>The saved side quests. If no quest is active, <see cref="activeQuestData"/> is saved with an empty id.</summary>
 public sealed class SideQuestManagerSaveData
 {
     public SideQuestData? activeQuestData;
     public List<SideQuestData> questHistory = [];
 }
 
-/// <summary>Starts a side quest when its time has come, and holds it until it is done. There is one at a time.</summary>
+/// <summary>Starts side quests and counts their progress. Only one can be active at a time.</summary>
 public sealed class SideQuestManager : Component
 {
-    /// <summary>The only one that starts by itself.</summary>
+    /// <summary>Id of the quest to rescue a hero, the only quest that starts by itself.</summary>
     public const string Rescue = "SideQuest_SaveHeroForRetireTutorial";
 
-    /// <summary>The rescue begins when this dungeon is won.</summary>
+    /// <summary>Id of the dungeon that the player must win before the rescue quest starts.</summary>
     public const int RescueAfter = 9;
 
     const string Key = "SideQuestManagerSaveData";
@@ -38,7 +38,7 @@ public sealed class SideQuestManager : Component
         EventManager.Listen(ref EventManager.OnDungeonCompleted, DungeonCompleted, listens);
     }
 
-    /// <summary>After the dungeons are loaded.</summary>
+    /// <summary>Loads the player's progress. Must be called after the dungeons are loaded.</summary>
     public void Init()
     {
         InitializeDatabase();
@@ -54,7 +54,7 @@ public sealed class SideQuestManager : Component
 
     public bool IsQuestCompletedBefore(string questID) => questHistory.Exists(quest => quest.questID == questID && quest.isClaimed);
 
-    /// <summary>Won or lost.</summary>
+    /// <summary>Called after every run, whether it was won or lost.</summary>
     public void DungeonCompleted(bool isSuccesfull, int dungeonId) => CheckIfShouldActivateSideQuest();
 
     public void CheckIfShouldActivateSideQuest()
@@ -111,7 +111,7 @@ public sealed class SideQuestManager : Component
             CompleteQuest(held, quest);
     }
 
-    /// <summary>That is its claim, too: the reward has been found in the dungeon.</summary>
+    /// <summary>Completes the quest and marks its reward as claimed, because the player has already received it in the dungeon.</summary>
     void CompleteQuest(SideQuestData held, SideQuestSO quest)
     {
         (held.isCompleted, held.currentProgress, held.isClaimed) = (true, quest.targetProgress, true);
@@ -132,7 +132,7 @@ public sealed class SideQuestManager : Component
         }
     }
 
-    /// <summary>Begins from nothing: the save may be another game's.</summary>
+    /// <summary>Loads the side quests. Replaces all current ones, which may belong to another saved game.</summary>
     void Load()
     {
         var saved = SavedText.TryRead(Json.Records, Key, Preferences.GetText(Key), out SideQuestManagerSaveData? read) ? read : new();

@@ -2,18 +2,18 @@ namespace Game;
 
 public enum SideQuestRewardType { Currency, Chest, Item, Hero }
 
-/// <summary>An extra task that begins on its own.</summary>
+/// <summary>An extra task beside the main quests.</summary>
 public class SideQuestSO : DataAsset
 {
     public string questID;
     public string titleKey;
     public string explanationKey;
 
-    /// <summary>The quest is played in <see cref="dungeonID"/> only.</summary>
+    /// <summary>Whether the quest can only be done in the dungeon <see cref="dungeonID"/>.</summary>
     public bool requiresSpecificDungeon;
     public int dungeonID;
 
-    // The reward, as the quest's card shows it.
+    // The reward that the quest's card shows.
     public SideQuestRewardType rewardType;
     public CurrencyType currencyType;
     public Pack_Random_SO? packRandomSO;

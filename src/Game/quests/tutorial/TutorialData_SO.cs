@@ -1,18 +1,18 @@
 namespace Game;
 
-/// <summary>One tutorial.</summary>
+/// <summary>A tutorial, as the content defines it.</summary>
 public sealed class TutorialData_SO : DataAsset
 {
-    /// <summary>Saved progress counts steps, so a shipped tutorial can't change its length.</summary>
+    /// <summary>Number of steps in the starting tutorial. Must not change, because saved games contain the index of a step.</summary>
     public const int StartingSteps = 36;
 
-    /// <summary>A <see cref="Tutorial"/>.</summary>
+    /// <summary>Id of the tutorial, from <see cref="Tutorial"/>.</summary>
     public int tutorialId;
 
-    /// <summary>In the order of playing.</summary>
+    /// <summary>The steps, in the order in which they are played.</summary>
     public List<Tutorial_SO> tutorialSteps = [];
 
-    /// <summary>The one with the lowest id goes first.</summary>
+    /// <summary>All tutorials. The tutorial with the lowest id comes first and has priority.</summary>
     public static List<TutorialData_SO?> ByPriority => [.. Assets.All<TutorialData_SO>().OrderBy(static tutorial => tutorial.tutorialId)];
 
     protected override void Check() => new Rules(this)
@@ -25,15 +25,17 @@ public sealed class TutorialData_SO : DataAsset
         .End();
 }
 
-/// <summary>A tutorial as far as this player has come in it.</summary>
+/// <summary>A tutorial with the player's progress in it.</summary>
 public sealed class TutorialData(int tutorialId, List<Tutorial_SO> tutorialSteps)
 {
     public int tutorialId = tutorialId;
 
-    /// <summary>The place of the step that is next. When all are done, their number.</summary>
+    /// <summary>Index of the current step. When all steps are done, it is the number of steps.</summary>
     public int currentStep;
 
-    /// <summary>Only for a retire tutorial whose hero was freed without it.</summary>
+    /// <summary>
+    /// Whether the retire tutorial counts as done because the hero was freed without it. Always false for other tutorials.
+    /// </summary>
     public bool isCompleted;
 
     public List<Tutorial_SO> tutorialSteps = tutorialSteps;
@@ -42,6 +44,6 @@ public sealed class TutorialData(int tutorialId, List<Tutorial_SO> tutorialSteps
 
     public int Count => tutorialSteps.Count;
 
-    /// <summary>None when it is finished.</summary>
+    /// <summary>The current step, or null if the tutorial is finished.</summary>
     public Tutorial_SO? Step => currentStep < Count ? tutorialSteps[currentStep] : null;
 }

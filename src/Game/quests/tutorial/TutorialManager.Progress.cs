@@ -2,24 +2,24 @@ using static Game.TutorialData_SO;
 
 namespace Game;
 
-// How far the player has come, and where a tutorial goes on when the game was closed in the middle of it.
+// Saves and loads the progress. If the game was closed in the middle of a tutorial, it continues at a checkpoint.
 partial class TutorialManager
 {
-    /// <summary>Of older versions, which had one tutorial.</summary>
+    /// <summary>Key of the progress in older versions, which had only one tutorial.</summary>
     public const string LEGACY_KEY = "TutorialStep";
 
-    /// <summary>The hero who is freed from the cage, and then retires.</summary>
+    /// <summary>Name of the hero whom the player frees from the cage, and who then retires.</summary>
     public const string RetiringHeroName = "RetireTutorialHeroName";
 
     const string CompletedKey = "IsStartingTutorialCompleted";
 
-    /// <summary>Whoever has won this dungeon in an older version is no beginner.</summary>
+    /// <summary>Id of a dungeon. Players of older versions who have won it don't get the starting tutorial any more.</summary>
     const int BeginnersLastDungeon = 5;
 
-    /// <summary>Steps of an older starting tutorial.</summary>
+    /// <summary>Number of steps that the starting tutorial had in an older version.</summary>
     const int OlderSteps = 33;
 
-    /// <summary>Of the starting tutorial. The last one is its end.</summary>
+    /// <summary>Indices of the steps at which the starting tutorial can continue after a restart. The last one is its end.</summary>
     static readonly int[] Checkpoints =
     [
         Lesson.Place.Welcome, Lesson.Place.TheCamp, Lesson.Place.ToTheMap, Lesson.Place.ToTheFirstQuest, Lesson.Place.ToTheHeroes,
@@ -96,13 +96,13 @@ partial class TutorialManager
     }
 
     /// <summary>
-    /// Where a tutorial that was left at this step goes on: at one that waits for the camp or the first fight. The older tutorial's 29 is no
-    /// slip: whoever left that at step 28 has always gone on behind it.
+    /// Returns the index of the step at which a tutorial continues if it was left at this step. The result is always a step that
+    /// waits for its moment. The 29 of the older tutorial is no mistake: players who left at step 28 have always continued after it.
     /// </summary>
     static int CheckpointOf(TutorialData data, int step) => (data.tutorialId, data.Count) switch
     {
         (Tutorial.Starting, StartingSteps) => Checkpoints.Last(checkpoint => checkpoint <= step),
-        // Other lessons stood at these places.
+        // In the older tutorial, other steps had these indices.
         (Tutorial.Starting, OlderSteps) => step switch { < 12 => 0, < 18 => 12, < 20 => 18, < 28 => 20, < 33 => 29, _ => 33 },
         (Tutorial.Invasion, var count) => step >= count ? count : step < Lesson.Place.DrivenOut ? Lesson.Place.Invaders : Lesson.Place.DrivenOut,
         (Tutorial.Retire, var count) => Math.Min(count, step switch

@@ -1,6 +1,6 @@
 namespace Game;
 
-// From one step to the next: how it ends, is passed over, and how the following one begins.
+// Ends or skips a step, and begins the next one.
 partial class TutorialManager
 {
     public void TutorialStepFinished()
@@ -15,7 +15,10 @@ partial class TutorialManager
         GoTo(data, data.currentStep + 1);
     }
 
-    /// <summary>Won or lost. The later tutorials begin here, once quests and invasions have heard of the run too.</summary>
+    /// <summary>
+    /// Called after every run, won or lost. Skips the steps that were meant for the run. If no tutorial is
+    /// running, the next one may begin a frame later, when quests and invasions have handled the event, too.
+    /// </summary>
     public void DungeonCompleted(bool isSuccesfull, int dungeonId)
     {
         if (activeData is not null)
@@ -32,14 +35,14 @@ partial class TutorialManager
         }
     }
 
-    /// <summary>However it has ended, it never comes again.</summary>
+    /// <summary>Skips the remaining steps of the first fight, because it never comes again, however it has ended.</summary>
     public void LeaveFirstFight()
     {
         if (ShouldShowFirstScene())
             PassOverRun();
     }
 
-    /// <summary>There is nothing left to teach in so many steps from the current one on.</summary>
+    /// <summary>Skips this number of steps, beginning with the current one.</summary>
     internal void PassOver(int steps)
     {
         var data = activeData!;
@@ -48,7 +51,10 @@ partial class TutorialManager
         GoTo(data, Math.Min(data.Count, data.currentStep + steps));
     }
 
-    /// <summary>The step that was shown has gone with its scene. Its lesson waits for the next one.</summary>
+    /// <summary>
+    /// Called when the visible step disappears together with its scene. The
+    /// tutorial continues at a checkpoint, and waits for the right moment again.
+    /// </summary>
     internal void WaitAnew(Tutorial_SO step)
     {
         step.isActive = false;
@@ -65,7 +71,7 @@ partial class TutorialManager
         }
     }
 
-    /// <summary>Finishes the running tutorial, and tells nobody.</summary>
+    /// <summary>Finishes the running tutorial without raising <see cref="EventManager.TutorialCompleted"/>.</summary>
     public void EndTutorialToFixBug()
     {
         if (activeData is not { } data)
@@ -80,7 +86,7 @@ partial class TutorialManager
         TutorialEnd();
     }
 
-    /// <summary>All others count as finished. This one goes on where it was.</summary>
+    /// <summary>Starts this tutorial where it was left. All others count as finished.</summary>
     public void ActivateTutorialForDebug(int tutorialId)
     {
         Silence();
@@ -99,7 +105,7 @@ partial class TutorialManager
         Trace("SkipTutorialIfDevelopmentBuild → deactivateTutorial=true");
     }
 
-    /// <summary>All players begin with the same one.</summary>
+    /// <summary>Does nothing: all players begin with the same tutorial.</summary>
     public void SetStartingTutorial(int id) { }
 
     void PassOverRun()
@@ -112,7 +118,8 @@ partial class TutorialManager
     void GoTo(TutorialData data, int step)
     {
         data.currentStep = step;
-        // The screens of heroes and items save when they are left. A lesson that won't come again must not wait for that.
+        // Steps before a checkpoint aren't repeated, so their results must be saved
+        // now. The screens of heroes and items only save when they are closed.
         if (GlobalVariables.Instance.gameState == GameState.InMainScene && IsCheckpoint(data, step))
             EventManager.SaveGame(SaveType.SaveAll);
         SaveTutorialStep(data);
@@ -169,7 +176,7 @@ partial class TutorialManager
         if (data.tutorialWaiters.Find(waiter => waiter.tutorialId == id) is { } found)
         {
             Trace($"Waiter found for tutorialId={id} → Init(wait)");
-            // First: its moment may have come already.
+            // Must be set before Init, because the waiter may complete at once.
             step.isWaiting = true;
             found.Init(step);
             return;
@@ -179,7 +186,7 @@ partial class TutorialManager
         EventManager.ActivateTutorialStep(step);
     }
 
-    /// <summary>Nothing of a step that was waiting or shown is left to go off later.</summary>
+    /// <summary>Stops every step that is waiting or visible, so that nothing of it happens later.</summary>
     void Silence()
     {
         StopAllRoutines();

@@ -2,13 +2,13 @@ using static Game.TutorialData_SO;
 
 namespace Game;
 
-// What each step waits for, and what is changed before it.
+// Lists what each step waits for, and how the game is prepared for it.
 partial class TutorialManager
 {
-    /// <summary>Steps of a starting tutorial that has no first fight.</summary>
+    /// <summary>Number of steps in a starting tutorial without the first fight.</summary>
     const int ShortSteps = 22;
 
-    /// <summary>Changes the heroes as the starting tutorial does.</summary>
+    /// <summary>Id of another tutorial that prepares the heroes in the same way as the starting tutorial.</summary>
     const int OtherStarting = 4;
 
     void Prepare(TutorialData data)

@@ -1,22 +1,22 @@
 namespace Game;
 
 /// <summary>
-/// Runs one tutorial at a time: prepares each step, lets it wait for its moment, hands it to the overlay, and goes on when that reports back.
-/// Many screens ask it which step is current.
+/// Runs one tutorial at a time. For each step, it prepares the game, waits for the right moment, and lets
+/// <see cref="TutorialPanel"/> show the step. When the panel reports that the step is finished, the next one begins.
 /// </summary>
 public sealed partial class TutorialManager : Component
 {
-    /// <summary>Who has claimed this chapter needs no more first lessons.</summary>
+    /// <summary>Number of a main quest. Players who have claimed it don't get the starting tutorial any more.</summary>
     const int LastGuidedChapter = 3;
 
-    /// <summary>They play inside the first fight, and inside the first dungeon.</summary>
+    /// <summary>Steps that take place during the first fight or in the first dungeon.</summary>
     static readonly int[] LessonsOfRuns =
         [Lesson.Welcome, Lesson.AnEnemy, Lesson.AVase, Lesson.TheUltimate, Lesson.AChest, Lesson.OnToTheBoss];
 
-    /// <summary>No tutorial runs at all.</summary>
+    /// <summary>If true, no tutorial runs.</summary>
     public bool deactivateTutorial;
 
-    /// <summary>In the order of their priority.</summary>
+    /// <summary>All tutorials, the one with the highest priority first.</summary>
     public List<TutorialData_SO?>? tutorialDataSOs = [];
 
     public List<TutorialData> tutorialDatas = [];
@@ -24,7 +24,7 @@ public sealed partial class TutorialManager : Component
 
     public int CurrentTutorialStep => activeData?.currentStep ?? 0;
 
-    /// <summary>Or it is still to come.</summary>
+    /// <summary>Whether the player is in the first fight or hasn't begun it yet.</summary>
     bool IsInFirstFight => activeData is { tutorialId: Tutorial.Starting, currentStep: < Lesson.Place.TheCamp };
 
     protected override void Enabled()
@@ -49,7 +49,10 @@ public sealed partial class TutorialManager : Component
         EventManager.Listen(ref EventManager.OnDungeonCompleted, DungeonCompleted, listens);
     }
 
-    /// <summary>After the quests, and again when another save takes the place of this one.</summary>
+    /// <summary>
+    /// Loads the progress and starts the first unfinished tutorial. Must be called
+    /// after the quests are loaded, and again after another saved game is loaded.
+    /// </summary>
     public void Init()
     {
         Trace("Init()");
@@ -82,14 +85,14 @@ public sealed partial class TutorialManager : Component
         }
     }
 
-    /// <summary>No tutorial runs until <see cref="Init"/>, as at a launch.</summary>
+    /// <summary>Stops the running tutorial. No other one starts until <see cref="Init"/> is called.</summary>
     public void Forget()
     {
         Silence();
         activeData = null;
     }
 
-    // ------------------------------------------------------------ answers
+    // ------------------------------------------------------------ state of the tutorials
 
     public bool ShouldShowFirstScene()
     {
@@ -98,14 +101,14 @@ public sealed partial class TutorialManager : Component
         return should;
     }
 
-    /// <summary>Shown or still waiting.</summary>
+    /// <summary>Returns the current step, whether it is visible or still waiting. Null if no tutorial is running.</summary>
     public Tutorial_SO? GiveCurrentTutorialStep() => !deactivateTutorial && ShouldActivateTutorial(activeData) ? activeData!.Step : null;
 
     public int GiveCurrentTutorialId() => activeData?.tutorialId ?? Tutorial.None;
 
     public bool IsTutorialCompleted(int id) => Find(id) is { } data && data.currentStep >= data.Count;
 
-    // ------------------------------------------------------------ whose turn it is
+    // ------------------------------------------------------------ choosing the next tutorial
 
     TutorialData? FindFirstActiveTutorial()
     {
@@ -114,7 +117,7 @@ public sealed partial class TutorialManager : Component
         return found;
     }
 
-    /// <summary>One that has begun always goes on.</summary>
+    /// <summary>Returns whether a tutorial may run now. A tutorial that has begun may always go on.</summary>
     static bool ShouldActivateTutorial(TutorialData? data)
     {
         if (data is null)

@@ -1,17 +1,17 @@
 namespace Game;
 
-/// <summary>Puts the game into the state that a step needs, each time that step becomes current.</summary>
+/// <summary>Prepares the game for a tutorial step, each time that step begins.</summary>
 public class TutorialModifier(int tutorialId)
 {
-    /// <summary>Its step, a <see cref="Lesson"/>.</summary>
+    /// <summary>Id of the step, from <see cref="Lesson"/>.</summary>
     public readonly int tutorialId = tutorialId;
 
     protected static GlobalVariables State => GlobalVariables.Instance;
 
-    /// <summary>Whom the first lessons are about.</summary>
+    /// <summary>The hero in the first steps of the tutorial: the first one in the party.</summary>
     protected static Character_Data? LessonHero => State.selectedCharacterGroup.Find(static hero => hero is not null);
 
-    /// <summary>In the order of the campaign.</summary>
+    /// <summary>All invaded dungeons, in the order of the campaign.</summary>
     protected static List<DungeonData_SO> Invaded => State.allDungeons.FindAll(static dungeon => dungeon.InvasionModeData.IsInvadedInCurrentTier);
 
     protected static List<DungeonData_SO> InvadedAtHome => Invaded.FindAll(static dungeon => dungeon.islandIndex == 0);
@@ -19,7 +19,9 @@ public class TutorialModifier(int tutorialId)
     public virtual void Init() { }
 }
 
-/// <summary>One point to spend, and room for the skill that it buys.</summary>
+/// <summary>
+/// Lets the player learn the first skill again: gives the hero one skill point, empties the skill slots and unlearns a skill.
+/// </summary>
 public sealed class TutorialModifier_SkillPoint(int tutorialId) : TutorialModifier(tutorialId)
 {
     public override void Init()
@@ -34,7 +36,7 @@ public sealed class TutorialModifier_SkillPoint(int tutorialId) : TutorialModifi
     }
 }
 
-/// <summary>Takes back the free training of a lesson that was broken off.</summary>
+/// <summary>Resets the hero's training, which is free in the tutorial. The player may have stopped in the middle of it.</summary>
 public sealed class TutorialModifier_CharacterUpgrade(int tutorialId) : TutorialModifier(tutorialId)
 {
     public override void Init()
@@ -46,7 +48,9 @@ public sealed class TutorialModifier_CharacterUpgrade(int tutorialId) : Tutorial
     }
 }
 
-/// <summary>The Mage leaves the party and gives back what was enhanced for nothing, so that both can be shown again.</summary>
+/// <summary>
+/// Removes the Mage from the party and resets the free enhancement of his weapon, so that the tutorial can show both again.
+/// </summary>
 public sealed class TutorialModifier_GetHero(int tutorialId) : TutorialModifier(tutorialId)
 {
     public override void Init()
@@ -61,7 +65,8 @@ public sealed class TutorialModifier_GetHero(int tutorialId) : TutorialModifier(
             Seat(null, slot);
         }
 
-        // The hand will point at the first slot. Whoever stands there moves on, or makes room when all are taken.
+        // The tutorial points at the first slot, so that must be empty. The hero
+        // in it moves to a free slot, or leaves the party if there is none.
         if (State.selectedCharacterGroup is not [{ } moved, ..])
             return;
         int free = State.selectedCharacterGroup.IndexOf(null);
@@ -70,7 +75,7 @@ public sealed class TutorialModifier_GetHero(int tutorialId) : TutorialModifier(
             Seat(moved, free);
     }
 
-    /// <summary>The Mage whom the first reward brings comes without the staff that the next lessons put into his hand.</summary>
+    /// <summary>Takes the staff from the Mage who is the first reward, because the player equips it in the next steps.</summary>
     public static void Welcome(Character_Data hero)
     {
         if (EventManager.GetCurrentTutorialStep() is { tutorialId: Lesson.FirstReward })
@@ -80,12 +85,12 @@ public sealed class TutorialModifier_GetHero(int tutorialId) : TutorialModifier(
     public static void Disarm(Character_Data hero)
     {
         hero.equippedItems.EquipItem(EquipmentSlotType.Weapon, null);
-        // While the game starts, heroes have no stats yet.
+        // Heroes have no stats yet while the game is starting.
         if (TutorialScene.IsCamp)
             EventManager.CalculateCharacterStats(hero);
     }
 
-    /// <summary>In the camp, the seat at the fire changes too.</summary>
+    /// <summary>Puts a hero into a slot of the party; null empties it. In the camp, this also changes who sits at the fire.</summary>
     static void Seat(Character_Data? hero, int slot)
     {
         if (TutorialScene.IsCamp)
@@ -108,10 +113,12 @@ public sealed class TutorialModifier_PanMapCameraToInvasion(int tutorialId, Comp
     }
 }
 
-/// <summary>Leaves one invasion on the first island, makes it a fair one, and its tile the only one that answers.</summary>
+/// <summary>
+/// Leaves only one invaded dungeon on the first island, gives it a fair difficulty, and makes all other dungeons on the map ignore taps.
+/// </summary>
 public sealed class TutorialModifier_AssignInvadedDungeonSelectObj(int tutorialId) : TutorialModifier(tutorialId)
 {
-    /// <summary>The last dungeon of the first island: the invasion is measured by it.</summary>
+    /// <summary>Id of the last dungeon on the first island, which decides how difficult the invasion is.</summary>
     const int Measure = 17;
 
     public override void Init()
@@ -138,10 +145,12 @@ public sealed class TutorialModifier_AssignInvadedDungeonSelectObj(int tutorialI
     }
 }
 
-/// <summary>When the freed hero is first seen in the roster, his card is held in view while the list fills.</summary>
+/// <summary>
+/// Scrolls the roster to the card of the freed hero. The card is kept in view for a moment, because the list is still being filled.
+/// </summary>
 public sealed class TutorialModifier_SelectHeroForRetire : TutorialModifier
 {
-    /// <summary>Game seconds.</summary>
+    /// <summary>Game seconds for which the card is kept in view.</summary>
     public const float SnapGraceDuration = 1;
 
     const float Interval = .1f;
@@ -168,7 +177,9 @@ public sealed class TutorialModifier_SelectHeroForRetire : TutorialModifier
     }
 }
 
-/// <summary>Does what the waiter of the last invasion step does, for a tutorial that has no such waiter.</summary>
+/// <summary>
+/// Points at the marker of the first island. The invasion tutorial doesn't need this, because its last waiter does the same.
+/// </summary>
 public sealed class TutorialModifier_AssignHandToOverviewIndicator : TutorialModifier
 {
     public TutorialModifier_AssignHandToOverviewIndicator(int tutorialId, Component host) : base(tutorialId) => host.StartRoutine(Assign());

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>What the tutorials want to know of the scene that the player is in.</summary>
+/// <summary>Finds out for the tutorials which screens are open, and where things are on the screen.</summary>
 public static class TutorialScene
 {
     static readonly List<SceneObject> Hits = [];
@@ -9,7 +9,7 @@ public static class TutorialScene
 
     public static bool IsDungeon => GlobalVariables.Instance.gameState == GameState.InGameScene;
 
-    /// <summary>Open, and nothing lies over it: no splash, no popup, no clouds.</summary>
+    /// <summary>Whether the main menu is open and nothing covers it, such as the splash screen, a popup or the clouds.</summary>
     public static bool IsMainMenuOpen =>
         Open("Main Menu")?.Get<MainMenuPanel>() is { } menu && IsInFront<MainMenuPanel>(menu.mapButton.Object);
 
@@ -19,13 +19,16 @@ public static class TutorialScene
 
     public static SceneObject? Roster => Open("Main Canvas/Hero Select Panel");
 
-    /// <summary>An active object of the main scene, by its name or path.</summary>
+    /// <summary>Returns an active object of the main scene by its name or path. Null if there is none, or in a dungeon.</summary>
     public static SceneObject? Open(string name) => IsCamp ? SceneObject.Find(name) : null;
 
-    /// <summary>What the list of an open screen shows.</summary>
+    /// <summary>Returns the visible rows or cards in the list of an open screen.</summary>
     public static List<T> Cells<T>(string screen) where T : class => Open(screen + "/Scroll View/Viewport/Content")?.GetAllInChildren<T>() ?? [];
 
-    /// <summary>False while that island has no marker.</summary>
+    /// <summary>
+    /// Sets the first island's marker as the target of the step
+    /// <see cref="Lesson.TheFirstIsland"/>. Returns false if there is no marker yet.
+    /// </summary>
     public static bool PointAtFirstIsland()
     {
         bool isFound = false;
@@ -40,23 +43,31 @@ public static class TutorialScene
         return isFound;
     }
 
-    /// <summary>Nothing of another screen lies over the middle of this one's control.</summary>
+    /// <summary>Returns whether a control of this screen is uncovered: no other screen may cover its middle.</summary>
     internal static bool IsInFront<TScreen>(SceneObject control) where TScreen : Component
     {
         Pointer.HitAll(PixelOf(control), Hits);
         return Hits is [var top, ..] && top.GetInParents<TScreen>() is not null;
     }
 
-    /// <summary>The middle of a control or of a thing in the world, in the window. Far outside when the camera can't see it.</summary>
+    /// <summary>
+    /// Returns the middle of a control or an object in the world, in pixels of
+    /// the window. If the camera can't see the object, the result is far outside.
+    /// </summary>
     public static Vector2 PixelOf(SceneObject thing) => Hand.Middle(thing) ?? new(-1e5f);
 
-    /// <summary>The same on the canvas, y up.</summary>
+    /// <summary>Returns the middle of a control or an object in the world, in canvas units with y upwards.</summary>
     public static Vector2 PointOf(SceneObject thing) => PhoneFrame.ToCanvas(PixelOf(thing));
 
-    /// <summary>Its middle does. Some controls keep to the edges of a wide window.</summary>
+    /// <summary>
+    /// Returns whether the middle of a control is inside the window. In a wide
+    /// window, some controls are at its edges, outside the phone's column.
+    /// </summary>
     public static bool IsInWindow(SceneObject control) => new Area(0, 0, Input.ScreenSize.X, Input.ScreenSize.Y).Contains(PixelOf(control));
 
-    /// <summary>Its middle lies in the phone's column, at least so far from the edges.</summary>
+    /// <summary>
+    /// Returns whether the middle of a control or an object in the world is inside the phone's column, at least this far from its edges.
+    /// </summary>
     public static bool IsOnScreen(SceneObject thing, Padding margin = default) =>
         new Area(margin.Left, margin.Bottom, PhoneFrame.Size.X - margin.Across, PhoneFrame.Size.Y - margin.Down).Contains(PointOf(thing));
 }

@@ -1,42 +1,46 @@
 namespace Game;
 
-/// <summary>Where a step's text stands.</summary>
+/// <summary>Size and place of the box with a step's text.</summary>
 public enum TutorialPanelType { Full, Small_Top, Small_Bottom }
 
 /// <summary>One step of a tutorial.</summary>
 public class Tutorial_SO : DataAsset
 {
-    /// <summary>The step ends with a tap on its target. Otherwise the text itself is tapped.</summary>
+    /// <summary>Whether the step ends with a tap on its target. Otherwise it ends with a tap on the text.</summary>
     public bool clickOnButton;
 
-    /// <summary>The pointing hand moves with the target.</summary>
+    /// <summary>Whether the hand follows a moving target.</summary>
     public bool makeHandChildOfButton;
 
-    /// <summary>Moves the hand by <see cref="vector2"/>.</summary>
+    /// <summary>Whether the hand is moved by <see cref="vector2"/>.</summary>
     public bool alterHandPosition;
     public Vector2 vector2;
 
     public bool requiresMoreThanOneClick;
     public int requiredClickCount;
 
-    /// <summary>For whoever writes the step; players read the texts of the two keys.</summary>
+    /// <summary>
+    /// Texts for the authors of a step. Players see the texts of <see cref="tutorialSpeechKey"/> and <see cref="tutorialPromptKey"/>.
+    /// </summary>
     public string tutorialSpeechText, tutorialPromptText;
     public string tutorialSpeechKey, tutorialPromptKey;
 
     public TutorialPanelType tutorialPanelType;
     public bool hideBackground;
 
-    /// <summary>Who speaks.</summary>
+    /// <summary>Index of the character who speaks.</summary>
     public int tutorialCharacterId;
 
-    /// <summary>The step's own number over all tutorials, a <see cref="Lesson"/>. The rules of many screens ask for it.</summary>
+    /// <summary>
+    /// Id of the step, from <see cref="Lesson"/>. Unique over all tutorials. Many screens follow different rules during a certain step.
+    /// </summary>
     public int tutorialId;
 
-    /// <summary>The speaker plays the animation of <see cref="action"/> and <see cref="trigger"/>.</summary>
+    /// <summary>Whether the speaker plays the animation that <see cref="action"/> and <see cref="trigger"/> choose.</summary>
     public bool useAnimationForTutorialCharacter;
     public int action, trigger;
 
-    // Set while the game runs: shown now, waiting for its moment, place in its tutorial.
+    // Set while the game runs: whether the step is visible, whether it is waiting for its moment, and its index in the tutorial.
     [NonSerialized] public bool isActive;
     [NonSerialized] public bool isWaiting;
     [NonSerialized] public int index;

@@ -1,6 +1,8 @@
 namespace Game;
 
-/// <summary>How likely a combine keeps the rarity, and how likely it gives the next one, in per cent. Shown and rolled alike.</summary>
+/// <summary>
+/// Chances, in per cent, that combining items gives the same rarity or the next one. Used for the display and for the roll.
+/// </summary>
 public readonly record struct CombineOdds(float Same, float Next)
 {
     public static CombineOdds Of(Rarity rarity)

@@ -1,22 +1,25 @@
 namespace Game;
 
-// Up to epic, four items are combined into a new one. A legendary or mythic base is forged: it stays, and can be enhanced further.
+// Up to epic, four items are combined into a new one. Legendary and mythic
+// items are forged instead: they stay, and can be enhanced further.
 partial class CraftingPanel
 {
-    /// <summary>What a combine may give.</summary>
+    /// <summary>Lists of the items that combining can give.</summary>
     public DropListData dropListData = new();
 
     public Rarity craftedRarity;
 
     Action? pendingCraftResultUiAction;
 
-    /// <summary>For the base in its slot: what a failure gives, and what a success.</summary>
+    /// <summary>Items that combining can give for the current base: those of its rarity, and those of the next one.</summary>
     List<ItemDefinition> _sameRarity = [], _nextRarity = [];
 
-    /// <summary>The slots still hold what has been used up.</summary>
+    /// <summary>Whether the smith is at work. Until he is done, the slots still show items that are already used up.</summary>
     bool _isAtWork;
 
-    /// <summary>The picker offers none, but an item view brings whatever it shows.</summary>
+    /// <summary>
+    /// Whether a locked item would be used up. The picker refuses such items, but the forge can be opened with one as the base.
+    /// </summary>
     bool WouldUseUpLocked =>
         selectedItems.Skip(Base?.Rarity() >= Rarity.Legendary ? 1 : 0).Any(static item => item?.IsLocked() == true);
 
@@ -27,7 +30,7 @@ partial class CraftingPanel
         _ => IsAllItemsSet() && _sameRarity.Count > 0 && _nextRarity.Count > 0,
     };
 
-    /// <summary>The button has taken the price. All is done and saved before the smith lifts his hammer.</summary>
+    /// <summary>Crafts the item. The button has already taken the price. The result is saved before the animation begins.</summary>
     public void OnClickCraft()
     {
         if (!CanCraft)
@@ -67,7 +70,6 @@ partial class CraftingPanel
 
     public void PlayItemCraftRarityAudio() => MainSceneAudioManager.Instance?.PlayCraftRarity(craftedRarity);
 
-    /// <summary>Takes nothing but its price.</summary>
     void UpgradeMythicItem(Item item) => Forge(item);
 
     void UpgradeLegendaryItem(Item item)
@@ -88,7 +90,7 @@ partial class CraftingPanel
         };
     }
 
-    /// <returns>Whether the new item is rarer.</returns>
+    /// <returns>Whether the new item is rarer than the base.</returns>
     bool PickAndGiveItem()
     {
         var rarity = Base!.Rarity();
@@ -102,7 +104,7 @@ partial class CraftingPanel
         EventManager.ItemCrafted(made);
 
         List<Item> used = [.. selectedItems.OfType<Item>()];
-        // One slot gets it: the base's, or else that of the first worn material whose hero can wear it.
+        // If heroes wore some of the used items, the first of them who can wear the new item gets it.
         if (used.Find(item => item.Wearer() is { } hero && made.Fits(hero)) is { } replaced && replaced.Wearer() is { } heir)
             heir.Fill(heir.SlotHolding(replaced), made);
         used.ForEach(Scrap.UseUp);
@@ -116,7 +118,9 @@ partial class CraftingPanel
         return isSuccess;
     }
 
-    /// <summary>Before anything is paid: without an item for either outcome there is no combine.</summary>
+    /// <summary>
+    /// Finds the possible results for a new base. If one of the lists stays empty, crafting is disabled, so that nothing is paid in vain.
+    /// </summary>
     void FindCandidates(Item item) => (_sameRarity, _nextRarity) = (Candidates(item, item.Rarity()), Candidates(item, item.Rarity() + 1));
 
     List<ItemDefinition> Candidates(Item item, Rarity rarity)

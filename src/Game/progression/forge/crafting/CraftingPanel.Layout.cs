@@ -2,7 +2,7 @@ namespace Game;
 
 partial class CraftingPanel
 {
-    /// <summary>The list of the content that combines draw from.</summary>
+    /// <summary>Name of the drop list with all items that combining can give.</summary>
     public const string Loot = "Everything";
 
     const float BaseSize = 84, MaterialSize = 74, CaptionHeight = 18, BesideBase = BaseSize + 38;
@@ -60,7 +60,7 @@ partial class CraftingPanel
         int slot = equipmentSlotButtons.Count;
         var tile = EquipmentSlotButton.Build(ui, size: size).Named($"Slot {slot}");
         (tile.itemSlotIndex, tile.emptyIcon.Colour) = (slot, Theme.Gold);
-        // The cards of the picker ask which slot is being filled.
+        // The slot must be set before the picker opens, because the picker asks for it.
         tile.Get<Button>()!.Clicked.Bind(() => ItemSelectClicked(slot));
         tile.Get<Button>()!.Clicked.Bind(tile.OpenItemSelectPanelForCraft);
         ui.Within(tile.Transform, () =>

@@ -2,10 +2,10 @@ namespace Game;
 
 partial class CraftingPanel
 {
-    /// <summary>How often an item can be forged. A retire upgrade adds to those of mythic ones.</summary>
+    /// <summary>How often a legendary and a mythic item can be forged. A retire upgrade raises the limit of mythic items.</summary>
     public const int MostLegendaryForgeLevels = 20, MostMythicForgeLevels = 29;
 
-    /// <summary>For the base: Darizavare when it is mythic, else Gold.</summary>
+    /// <summary>Returns the price for the current base: Darizavare if it is mythic, otherwise Gold.</summary>
     public double CalculateCraftPrice()
     {
         var item = Base!;
@@ -13,7 +13,7 @@ partial class CraftingPanel
         return Math.Truncate(full + full / -100 * RetireBonus.Get(RetireBonus.ForgeDiscount));
     }
 
-    /// <summary>What its forge levels would cost today, without the discount.</summary>
+    /// <summary>Returns what the item's forge levels would cost today, without the discount.</summary>
     public double TotalCurrencySpentOnAnItemForCrafting(Item item)
     {
         int levels = Math.Max(item.ForgeLevel(), 0);
@@ -31,7 +31,9 @@ partial class CraftingPanel
         _ => false,
     };
 
-    /// <summary>In single precision, on which the last digit of a price depends.</summary>
+    /// <summary>
+    /// Returns how much Darizavare a forge level costs. Keep the single precision: double precision would change some prices.
+    /// </summary>
     internal static double MythicPrice(Item item, int level) => item.Get<float>("StageMultiplier") * MathF.Pow(1.1f, level);
 
     static double GoldPrice(Item item) => (10 * GlobalVariables.Instance.GetLastFinishedDungeon().id + 10) * ((int)item.Rarity() + 1);

@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// The craft tab: a base in the first slot, materials in the three others. The base's rarity says what is done with them, which stands in
-/// CraftingPanel.Crafting.cs; what it costs, in CraftingPanel.Prices.cs.
+/// The craft tab of the forge, with a base in the first slot and materials in the three others. What
+/// crafting does is in CraftingPanel.Crafting.cs, and what it costs in CraftingPanel.Prices.cs.
 /// </summary>
 public sealed partial class CraftingPanel : Component
 {
@@ -10,7 +10,7 @@ public sealed partial class CraftingPanel : Component
 
     public List<EquipmentSlotButton> equipmentSlotButtons = [];
 
-    /// <summary>One for each slot: they warn of an item that a hero wears, or that is locked.</summary>
+    /// <summary>Marks on each slot, which warn that a hero wears the item or that the item is locked.</summary>
     public List<SceneObject> wornMarks = [], lockMarks = [];
 
     public ResultsPanel resultsPanel;
@@ -26,17 +26,17 @@ public sealed partial class CraftingPanel : Component
 
     public List<Item?> selectedItems = [.. new Item?[Slots]];
 
-    /// <summary>The slot that the player is filling.</summary>
+    /// <summary>Index of the slot that the player is filling.</summary>
     public int currentSelectedItemIndex = -1;
 
-    /// <summary>What the player has ticked in the picker for the base, since the tab was opened.</summary>
+    /// <summary>Filter that the player set when choosing the base. Reset to null whenever the tab is opened.</summary>
     public InventoryFilterClass? playerCraftFilter;
 
     Item? Base => selectedItems[0];
 
     BuyButtonCraftPanel Buy => craftButton.Get<BuyButtonCraftPanel>()!;
 
-    /// <param name="item">Becomes the base.</param>
+    /// <param name="item">Item to start with as the base, or null.</param>
     public void Init(Item? item)
     {
         playerCraftFilter = null;
@@ -107,7 +107,7 @@ public sealed partial class CraftingPanel : Component
         SetEquipmentSlotButtons();
     }
 
-    /// <summary>Never takes what is worn or locked.</summary>
+    /// <summary>Fills the empty slots with suitable items that are neither worn nor locked.</summary>
     public void OnClickAutoFill()
     {
         foreach (var item in MyTools.Instance.GetItemsFromInventoryWithFilter(MaterialsFor(Base!)))
@@ -118,12 +118,12 @@ public sealed partial class CraftingPanel : Component
                 selectedItems[selectedItems.IndexOf(null)] = item;
         }
         SetEquipmentSlotButtons();
-        // Else a tap that finds nothing would look like one that was lost.
+        // Without this text, the button would seem to do nothing when there are too few items.
         if (!IsAllItemsSet())
             materialsText.Apply(LocalizationTable.UI, "TooFewMaterials");
     }
 
-    /// <summary>These are answered while the tab is closed too.</summary>
+    /// <summary>Subscribes to the queries that the tab must answer even while it is closed, or unsubscribes from them.</summary>
     internal void AnswerQueries(bool listens)
     {
         EventManager.Listen(ref EventManager.OnGetCurrentlySelectedCraftingIndex, GiveSelectedSlotIndex, listens);
@@ -147,7 +147,7 @@ public sealed partial class CraftingPanel : Component
 
     List<Item?> GiveSelectedItems() => selectedItems;
 
-    /// <summary>Of its rarity and type, for any class.</summary>
+    /// <summary>Returns a filter for materials: items of the same rarity and type, for any class.</summary>
     static InventoryFilterClass MaterialsFor(Item item)
     {
         var filter = new InventoryFilterClass();
@@ -156,7 +156,9 @@ public sealed partial class CraftingPanel : Component
         return filter;
     }
 
-    /// <summary>Of money and of an item that can't grow, the button speaks by itself.</summary>
+    /// <summary>
+    /// Returns why the craft button is disabled. If money is missing or the item can't be forged further, the button itself says so.
+    /// </summary>
     LocalizedString? WhatIsLacking() => Base is null ? new(LocalizationTable.UI, "Choose the item to work on")
         : WouldUseUpLocked ? new(LocalizationTable.UI, "ItemIsLocked")
         : materialsPanel.ActiveSelf && !IsAllItemsSet() && !IsMaxed(Base) ? new(LocalizationTable.UI, "FillAllSlots")
@@ -168,7 +170,7 @@ public sealed partial class CraftingPanel : Component
         AddItemToCombine(item);
     }
 
-    /// <summary>Says what a new base costs and gives. The price holds for as long as it stays in its slot.</summary>
+    /// <summary>Shows the price and the result for a new base. The price doesn't change while the base is in its slot.</summary>
     void Offer(Item item)
     {
         bool isForged = item.Rarity() >= Rarity.Legendary, isMythic = item.Rarity() == Rarity.Mythic;

@@ -2,7 +2,7 @@ namespace Game;
 
 partial class ResultsPanel
 {
-    /// <param name="capMade">Gets the label for how far a forged item can be enhanced, which the tab writes.</param>
+    /// <param name="capMade">Receives the label for the highest enhancement. The craft tab sets its text.</param>
     internal static ResultsPanel Build(Ui ui, Action<Label> capMade) => ui.Part<ResultsPanel>("Results Panel", panel =>
     {
         (panel.damageImg, panel.defImg) = (Signs.Sword, Signs.Shield);

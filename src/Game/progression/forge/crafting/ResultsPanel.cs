@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>One line of the odds.</summary>
+/// <summary>A row with the chance of one rarity.</summary>
 public sealed class ResultsPanelRarityObjects
 {
     public Rarity rarity;
@@ -8,17 +8,17 @@ public sealed class ResultsPanelRarityObjects
     public Label percentageText;
 }
 
-/// <summary>Shows what crafting with a base will give. It changes nothing.</summary>
+/// <summary>Shows in advance what crafting with the current base will give.</summary>
 public sealed partial class ResultsPanel : Component
 {
     public Image itemTypeImg;
 
-    /// <summary>For weapons, and for everything else.</summary>
+    /// <summary>Icon for weapons, and icon for everything else.</summary>
     public Sprite damageImg, defImg;
 
     public CustomLocalizedText typeText, classText, headerText;
 
-    /// <summary>Stands above the result, once it is there.</summary>
+    /// <summary>Title of the screen that shows the finished item.</summary>
     public CustomLocalizedText resultHeaderText;
 
     public List<ResultsPanelRarityObjects> resultsPanelRarityObjects = [];
@@ -27,7 +27,7 @@ public sealed partial class ResultsPanel : Component
 
     Item item;
 
-    /// <summary>The base stays and grows, instead of becoming another item.</summary>
+    /// <summary>Whether the base is kept and improved, instead of being replaced by a new item.</summary>
     bool IsForged => item.Rarity() >= Rarity.Legendary;
 
     bool IsWeapon => MyTools.Instance.GetItemType(item.Category) == ItemType.Weapon;
@@ -57,7 +57,7 @@ public sealed partial class ResultsPanel : Component
 
     void SetTexts()
     {
-        // Four swords may become an axe.
+        // A new weapon can be of another kind than the base: four swords may become an axe.
         typeText.Apply(LocalizationTable.Items,
             IsWeapon && !IsForged ? "ItemCategoryName_Weapon" : LocalizationKeys.GetLocalizationKey(item.Category));
         classText.ShowClass(item);

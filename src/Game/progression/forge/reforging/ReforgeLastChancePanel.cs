@@ -1,19 +1,19 @@
 namespace Game;
 
-/// <summary>The old affix and the new one. The roll is paid for, so the only way out is to choose.</summary>
+/// <summary>Lets the player choose between the old affix and the new one. The roll is already paid, so there is no way to cancel.</summary>
 public sealed class ReforgeLastChancePanel : Component
 {
-    /// <summary>The old one, the new one.</summary>
+    /// <summary>Rows with the old affix and the new one, in this order.</summary>
     public List<ReforgePanelAffixMenuAffixUi> affixUis = [];
 
     public SceneObject panel;
     public Action<ItemBonusStats>? GetNewAffixAction, KeepOldAffixAction;
     public ItemBonusStats newStat, oldStat;
 
-    /// <param name="confirmation">Closes with either choice: it still holds the last, lower price.</param>
+    /// <param name="confirmation">Popup that closes with either choice, because its price from before the roll is too low by now.</param>
     internal static ReforgeLastChancePanel Build(Ui ui, SceneObject confirmation) => ui.Popup<ReforgeLastChancePanel>("Choice", choice =>
     {
-        // Both look alike: the new one may be the worse.
+        // Both options look alike, because the new affix may be the worse one.
         void Option(string name, string words, Action take) => ui.Panel(() =>
         {
             choice.affixUis.Add(ReforgePanelAffixMenuAffixUi.Build(ui, "Affix"));
@@ -29,8 +29,8 @@ public sealed class ReforgeLastChancePanel : Component
         Option("New", "Take new", choice.OnClickGetNew);
     }, width: 376, hidden: true);
 
-    /// <param name="newStat">Holds the new affix alone.</param>
-    /// <param name="bonusStatIndex">Where the old one stands among those of the item.</param>
+    /// <param name="newStat">Contains only the new affix.</param>
+    /// <param name="bonusStatIndex">Index of the old affix among the item's affixes.</param>
     public void Init(Item item, ItemBonusStats newStat, ItemBonusStats oldStat, int bonusStatIndex,
         Action<ItemBonusStats>? GetNewAffixAction, Action<ItemBonusStats>? KeepOldAffixAction)
     {

@@ -2,7 +2,7 @@ namespace Game;
 
 partial class ReforgePanel
 {
-    /// <summary>Where the words beside the card begin.</summary>
+    /// <summary>Left edge of the text beside the item card.</summary>
     internal const float BesideCard = ItemCardUi.Width + 14;
 
     internal static ReforgePanel Build(Ui ui) => ui.Screen<ReforgePanel>("Reforge Tab", tab =>
@@ -69,7 +69,7 @@ partial class ReforgePanel
     static BuyButton TwoPrices(Ui ui, string words)
     {
         var button = BuyButton.Build(ui, words, CurrencyType.Gold, ForgeParts.ButtonHeight - 4);
-        // It can be switched off before it has had a price.
+        // The button may be disabled before its Init is called, and needs its Button component for that.
         (button.currencyType2, button.button) = (CurrencyType.Darizavare, button.Get<Button>());
         return button.Tall(ForgeParts.ButtonHeight);
     }

@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// The reforge tab: rolls one affix anew, and lets the player keep the old or the new one. The first roll binds the item to that affix, and
-/// every roll makes the next one dearer.
+/// The reforge tab of the forge, which rolls a new affix and lets the player keep either the old one or the new one.
+/// After the first roll, only this affix of the item can be reforged, and each roll costs more than the one before.
 /// </summary>
 public sealed partial class ReforgePanel : Component
 {
@@ -12,11 +12,11 @@ public sealed partial class ReforgePanel : Component
     public CustomLocalizedText itemNameText, headerText, ResultPanelheaderText;
     public SceneObject cardEmptyObj, DescriptionPanel, clearButton, reforgeButton;
 
-    /// <summary>Only asks: the button of the confirmation pays.</summary>
+    /// <summary>Opens the confirmation. The price is only taken by <see cref="confirmButton"/>.</summary>
     public BuyButton buyButton;
     public SceneObject buyButtonPriceText, buyButtonReforgeText;
 
-    /// <summary>Says why the button is off.</summary>
+    /// <summary>Text on the disabled button that says why it is disabled.</summary>
     public CustomLocalizedText reforgeButtonText;
 
     public ReforgePanelAffixPanel reforgePanelAffixPanel;
@@ -30,7 +30,7 @@ public sealed partial class ReforgePanel : Component
 
     public Item item;
 
-    /// <summary>The chosen one among the item's affixes, and the place of its row.</summary>
+    /// <summary>Index of the selected affix among the item's affixes, and index of its row on the screen.</summary>
     public int selectedAffixIndex, selectedAffixUiIndex = None;
 
     public int affixRerollCount;
@@ -63,7 +63,7 @@ public sealed partial class ReforgePanel : Component
             ("CATEGORY", new LocalizedString(LocalizationTable.Items, LocalizationKeys.GetLocalizationKey(item.Category))));
         ShowInSlot(item);
         Refuse("NoAffixSelected");
-        // Chooses the affix that the item is bound to.
+        // If only one affix of the item can be reforged, this also selects it.
         reforgePanelAffixPanel.Init(item);
     }
 
@@ -97,7 +97,7 @@ public sealed partial class ReforgePanel : Component
         });
     }
 
-    /// <summary>In Darizavare, before the fraction is cut off.</summary>
+    /// <summary>Returns the price in Darizavare, before it is rounded down.</summary>
     public double GetAffixRerollPrice(Item item)
     {
         double strength = item.Get<float>("StageMultiplier") / 5;
@@ -118,7 +118,9 @@ public sealed partial class ReforgePanel : Component
         confirmPanel.SetActive(true);
     }
 
-    /// <summary>The price has been taken, and stays so even if the game ends before the player has chosen.</summary>
+    /// <summary>
+    /// Rolls a new affix and lets the player choose. The payment is saved first, so that quitting the game now doesn't undo it.
+    /// </summary>
     public void ShowReforgeLastChancePanel()
     {
         EventManager.SaveGame(SaveType.SaveCurrencies);
@@ -135,7 +137,7 @@ public sealed partial class ReforgePanel : Component
         Finish(affixes);
     }
 
-    /// <summary>Counts as a reroll all the same.</summary>
+    /// <summary>Keeps the old affix. This counts as a reroll, too.</summary>
     public void KeepOld(ItemBonusStats itemBonusStats) => Finish(itemBonusStats);
 
     protected override void Enabled() => EventManager.OnAddItemToReforge += ReforgeItemAdded;
@@ -169,7 +171,7 @@ public sealed partial class ReforgePanel : Component
     void SetPrices(BuyButton button, Action pressed) =>
         button.Init(CalculatePrice(CurrencyType.Gold), CalculatePrice(CurrencyType.Darizavare), pressed);
 
-    /// <param name="why">Entry of the UI table.</param>
+    /// <param name="why">Key of the reason's text in the UI table.</param>
     void Refuse(string why)
     {
         selectedAffixUiIndex = None;

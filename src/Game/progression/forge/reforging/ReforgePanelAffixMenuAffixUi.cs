@@ -1,12 +1,12 @@
 namespace Game;
 
-/// <summary>One affix in a row of its own. It is shown by <see cref="Init"/> alone.</summary>
+/// <summary>A row that shows one affix. Only <see cref="Init"/> makes it visible.</summary>
 public sealed class ReforgePanelAffixMenuAffixUi : Component
 {
     const float Height = 45;
     const string Perfect = "#FFB82D";
 
-    /// <summary>Which of the item's affixes it shows.</summary>
+    /// <summary>Index of the shown affix among the item's affixes.</summary>
     public int affixIndex;
 
     public CustomLocalizedText affixText;
@@ -20,7 +20,7 @@ public sealed class ReforgePanelAffixMenuAffixUi : Component
         row.Lay(ui, right: 8);
     }).Tall(Height + 11);
 
-    /// <summary>A row that can be chosen.</summary>
+    /// <summary>Builds a row that the player can select.</summary>
     internal static ReforgePanelAffixMenuAffixUi BuildChoice(Ui ui, string name, ToggleGroup group, Action<Toggle> changed)
     {
         Toggle toggle = null!;
@@ -30,10 +30,10 @@ public sealed class ReforgePanelAffixMenuAffixUi : Component
             ui.Picture(Pieces.Medallion(Theme.Edge, Theme.Inset)).At(Anchor.MiddleRight, 10, -1, 20, 20);
         });
         toggle.Group = group;
-        // The tick comes and goes with the light of the plate, but lies in front of its socket.
+        // The check mark belongs to the highlighted background. The empty circle moves behind both, so that it doesn't hide the mark.
         toggle.Transform.GetChild(toggle.Transform.ChildCount - 1).SiblingIndex = 0;
         ui.Within(toggle.Mark!.Transform, () => ui.Picture(Signs.Check, outline: 1.2f).At(Anchor.MiddleRight, 9, -1, 22, 22));
-        // Four rows must do with less.
+        // Lets the rows shrink, so that four of them fit.
         toggle.Tall(Height).Get<LayoutElement>()!.MinHeight = 32;
         return toggle.Get<ReforgePanelAffixMenuAffixUi>()!;
     }

@@ -1,13 +1,13 @@
 namespace Game;
 
-/// <summary>The affixes that can be rolled anew: all ordinary ones at first, later only the one that was.</summary>
+/// <summary>Lists the affixes that can be reforged: at first all except mythic ones, later only the one that was reforged before.</summary>
 public sealed class ReforgePanelAffixPanel : Component
 {
     const int MostAffixes = 4;
 
     public List<ReforgePanelAffixMenuAffixUi> affixUis = [];
 
-    /// <summary>What is said of an item that is bound to one affix, and of one that isn't yet.</summary>
+    /// <summary>Note for an item of which only one affix can be reforged, and note for an item that hasn't been reforged yet.</summary>
     public SceneObject lockedUi, placeHolder;
 
     internal static ReforgePanelAffixPanel Build(Ui ui, Action<Toggle> changed) => ui.Part<ReforgePanelAffixPanel>("Affixes", panel =>

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>What salvage pays in one currency. It is never rounded.</summary>
+/// <summary>Amount of one currency that the player gets for salvaged items, not rounded.</summary>
 public sealed class SalvagePayout(CurrencyType currencyType, double amount = 0)
 {
     public CurrencyType currencyType = currencyType;
@@ -9,10 +9,12 @@ public sealed class SalvagePayout(CurrencyType currencyType, double amount = 0)
 
 partial class SalvagePanel
 {
-    /// <summary>Shares that come back: of the Gold for enhancing, and of the Darizavare for forging.</summary>
+    /// <summary>Shares that salvage pays back: of the Gold spent on enhancing, and of the Darizavare spent on forging.</summary>
     const double EnhancingRefund = .125, ForgingRefund = .3f;
 
-    /// <summary>Gold first, always. Darizavare follows when a mythic item goes.</summary>
+    /// <summary>
+    /// What the player gets for the selected items. Gold always comes first. Darizavare follows if one of the items is mythic.
+    /// </summary>
     public List<SalvagePayout> payouts = [new(CurrencyType.Gold)];
 
     public void CalculateMoneyToGive()
@@ -23,7 +25,9 @@ partial class SalvagePanel
             payouts.Add(new(CurrencyType.Darizavare, mythic.Sum(DarizavareFor)));
     }
 
-    /// <summary>Whoever sells items asks it too: nothing may cost less than it brings here.</summary>
+    /// <summary>
+    /// Returns the Gold that these items give. The store uses it for its prices, so that no item costs less than it gives here.
+    /// </summary>
     public static double GoldFor(params ReadOnlySpan<Item> items)
     {
         double gold = 0;
@@ -37,7 +41,7 @@ partial class SalvagePanel
         return float.IsFinite(multiplier) ? gold * multiplier : gold;
     }
 
-    /// <summary>What its enhancements have cost, without what a mythic item pays on top.</summary>
+    /// <summary>Returns what the item's enhancements have cost, without the extra price of mythic items.</summary>
     public static double CalculateItemUpgradePriceTotal(Item item)
     {
         double total = 0, multiplier = ItemUpgradeManager.PriceMultiplier;
@@ -46,7 +50,10 @@ partial class SalvagePanel
         return total;
     }
 
-    /// <summary>One that was hardly forged gives a few; always the same, so that the preview holds.</summary>
+    /// <summary>
+    /// Returns the Darizavare that a mythic item gives. Below two forge levels, it is a small
+    /// random amount. The item's id is the seed, so that the preview shows the same amount.
+    /// </summary>
     static double DarizavareFor(Item item) => item.ForgeLevel() >= 2
         ? EventManager.GetTotalCurrencySpentOnAnItemForCrafting(item) * ForgingRefund
         : MyTools.Instance.Random(3, 11, unchecked((int)item.Id), createNewRandomAndUseItOnce: true);

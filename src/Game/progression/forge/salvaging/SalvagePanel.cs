@@ -1,6 +1,8 @@
 namespace Game;
 
-/// <summary>The salvage tab: destroys items for currency. A locked item may stand in the selection, but never goes and never pays.</summary>
+/// <summary>
+/// The salvage tab of the forge, which turns items into currency. Locked items can be in the selection, but they are kept and give nothing.
+/// </summary>
 public sealed partial class SalvagePanel : CellDataProvider
 {
     public PooledList ScrollRectController;
@@ -11,13 +13,13 @@ public sealed partial class SalvagePanel : CellDataProvider
     public ItemSelectPanel_CraftingMenu itemSelectPanel;
     public Button confirmPanelConfirmButton;
 
-    /// <summary>In the confirmation: how many items go, and how many of them are worn.</summary>
+    /// <summary>Texts in the confirmation: how many items will be lost, and how many of these are worn.</summary>
     public CustomLocalizedText lostText, wornText;
 
     public Toggle fastSalvageEquippedToggle;
     public Camera mainCam;
 
-    /// <summary>What is chosen. The picker edits this very list.</summary>
+    /// <summary>The selected items. The picker changes this list directly.</summary>
     public List<Item> items = [];
 
     public List<PooledItemCardData> pooledItemsData = [];
@@ -62,7 +64,7 @@ public sealed partial class SalvagePanel : CellDataProvider
         SetUI();
     }
 
-    /// <summary>Leaves the screen as it is.</summary>
+    /// <summary>Clears the selection without updating the screen.</summary>
     public void ClearItems()
     {
         items.Clear();
@@ -81,7 +83,7 @@ public sealed partial class SalvagePanel : CellDataProvider
         confirmPanel.SetActive(true);
     }
 
-    /// <summary>Chooses everything of one rarity, and asks.</summary>
+    /// <summary>Selects all items of one rarity and opens the confirmation.</summary>
     public void OnClickFastSalvage(int rarity)
     {
         var filter = new InventoryFilterClass();
@@ -91,7 +93,9 @@ public sealed partial class SalvagePanel : CellDataProvider
         OnClickSalvage();
     }
 
-    /// <summary>Pays for what it removes, whatever was worked out before.</summary>
+    /// <summary>
+    /// Removes the selected items and pays for them. The payout is calculated again, so that it always matches the removed items.
+    /// </summary>
     public void AcceptSalvage()
     {
         CalculateMoneyToGive();

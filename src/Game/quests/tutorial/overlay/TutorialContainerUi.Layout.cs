@@ -1,13 +1,13 @@
 namespace Game;
 
-// He speaks from a light sheet, because every screen behind it is dark.
+// The guide's speech box is light, because all screens behind it are dark.
 partial class TutorialContainerUi
 {
     const float Wide = PhoneFrame.Width - 2 * Theme.Margin, UpperGuide = 114, LowerGuide = 146, LargeGuide = 300;
 
     static readonly Colour Ink = Colour.Hex(0x33203c), FaintInk = Colour.Hex(0x8a5a2c);
 
-    /// <summary>Lies over all that doesn't answer.</summary>
+    /// <summary>Colour that dims everything that can't be pressed.</summary>
     internal static readonly Colour Night = Colour.Hex(0x0a0716, .56f);
 
     static readonly Piece Veil = new("Veil", new Field(new(-2000), 0, Night));
@@ -41,11 +41,11 @@ partial class TutorialContainerUi
             container.skipTutorialButton = skip.Hidden();
         }, hidden: true).Fill();
 
-    /// <summary>Unseen, and under the pointer also beside the column of a wide window.</summary>
+    /// <summary>Builds an invisible image that catches taps everywhere, even beside the column of a wide window.</summary>
     internal static Image Everywhere(Ui ui, string name) =>
         ui.Box(name, static () => { }).Fill(new(-2000)).Object.Add<Image>(static image => image.Colour = Colour.Clear);
 
-    /// <summary>He stands behind the box, in the light of his lantern.</summary>
+    /// <summary>Builds the large form: the guide stands behind the speech box, in the light of his lantern.</summary>
     void LayLarge(Ui ui, Sprite picture)
     {
         const float Edge = 262;
@@ -58,7 +58,10 @@ partial class TutorialContainerUi
         ui.Within(box, () => NameTag(ui).At(Anchor.UpperCenter, 0, -13, 112, 27));
     }
 
-    /// <summary>He stands in the box, and looks over its edge. At the top he is smaller, or his lantern would cover the counters.</summary>
+    /// <summary>
+    /// Builds the small form: the guide stands in the speech box and looks over its edge. At
+    /// the top of the screen he is smaller, so that his lantern doesn't cover the counters.
+    /// </summary>
     void LaySmall(Ui ui, Sprite picture, bool isAtTop)
     {
         var (tall, aside, least, tag) = isAtTop ? (UpperGuide, -3, 104, -10) : (LowerGuide, -11, 96, -13);

@@ -1,23 +1,26 @@
 namespace Game;
 
-/// <summary>The guide and his words, which type themselves. A tap completes them; without a target, the next one ends the step.</summary>
+/// <summary>
+/// Shows the guide and his text, which appears letter by letter. If the step has
+/// no target, the first tap completes the text, and the next one ends the step.
+/// </summary>
 public sealed partial class TutorialContainerUi : Component
 {
-    /// <summary>Real seconds.</summary>
+    /// <summary>Real seconds from one letter to the next.</summary>
     const float PerLetter = .025f;
 
-    /// <summary>Letters that he says with one sound.</summary>
+    /// <summary>Number of letters for each sound that the guide makes.</summary>
     const int Syllable = 4;
 
     public CustomLocalizedText speechText, promptText;
 
-    /// <summary>Dims the screen, and takes all taps even where it is clear.</summary>
+    /// <summary>Dims the screen, and catches all taps even while it is transparent.</summary>
     public Image background;
 
-    /// <summary>The box, and the picture of the guide.</summary>
+    /// <summary>The speech box, and the picture of the guide.</summary>
     public RectTransform box, guide;
 
-    /// <summary>When the text is complete: the prompt lights up, and its arrow begins to nod.</summary>
+    /// <summary>Animations that start when the text is complete: the prompt fades in, and its arrow moves.</summary>
     public TweenComponent tween1, tween2;
 
     public SceneObject skipTextBtn, continueButton, skipTutorialButton;
@@ -40,7 +43,7 @@ public sealed partial class TutorialContainerUi : Component
         if (hideBackground)
             HideBackground();
 
-        // The whole text stands there from the start and gives the box its size; only its letters come one by one.
+        // The whole text is set at once, so that the box has its final size. Only the letters become visible one by one.
         speechText.Apply(LocalizationTable.Tutorial, textKey);
         var label = speechText.tmpUi!;
         int letters = label.PlainText.Length;
@@ -65,7 +68,7 @@ public sealed partial class TutorialContainerUi : Component
 
     public void OnClick() => tween?.Complete();
 
-    /// <summary>Whether the box or the guide would be in the way of a hand at this point of the canvas.</summary>
+    /// <summary>Returns whether the speech box or the guide would be in the way of a hand at this point of the canvas.</summary>
     public bool Covers(Vector2 point)
     {
         Layout.ForceUpdate();
@@ -85,7 +88,7 @@ public sealed partial class TutorialContainerUi : Component
     }
 }
 
-/// <summary>Counts as one tap on the step's target.</summary>
+/// <summary>The button that skips a step, by counting as one tap on the step's target.</summary>
 public sealed class SkipTutorialButton : Component
 {
     public TutorialPanel tutorialPanel;

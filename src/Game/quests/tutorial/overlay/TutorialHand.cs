@@ -1,6 +1,9 @@
 namespace Game;
 
-/// <summary>A glove that keeps tapping, and a golden frame around what it means. Its own place is where it points.</summary>
+/// <summary>
+/// The hand that keeps tapping on the target of a step, and the golden frame
+/// around the target. The position of this object is the tip of the finger.
+/// </summary>
 public sealed class TutorialHand : Component
 {
     public const float Size = 62;
@@ -8,7 +11,7 @@ public sealed class TutorialHand : Component
     /// <summary>Real seconds from one tap to the next.</summary>
     const float Beat = .95f;
 
-    /// <summary>Around a thing in the world.</summary>
+    /// <summary>Radius of the frame around an object in the world, in canvas units.</summary>
     const float Circle = 36;
 
     const int PointsPerCorner = 10;
@@ -21,24 +24,27 @@ public sealed class TutorialHand : Component
             "M11.2 8 L12 8 L12 12.2 L11.2 12.2 Z M14.8 8.8 L15.6 8.8 L15.6 12.4 L14.8 12.4 Z M18 10.2 L18.8 10.2 L18.8 12.8 L18 12.8 Z"),
         Cuff = new("Cuff", "M9 19.6 L19.4 19.6 Q20.4 19.6 20.4 20.8 L20.4 22.4 Q20.4 23.6 19.4 23.6 L9 23.6 Q8 23.6 8 22.4 L8 20.8 Q8 19.6 9 19.6 Z");
 
-    /// <summary>Turns around the fingertip.</summary>
+    /// <summary>Turns and mirrors the hand around the tip of the finger.</summary>
     public RectTransform wrist;
 
     public RectTransform glove;
 
-    /// <summary>Each a dark line with a light one on it: the ring that runs out from the fingertip, and the frame.</summary>
+    /// <summary>
+    /// The ring that spreads from the fingertip, and the frame around the target.
+    /// Each consists of a dark line and a thinner, light one on top of it.
+    /// </summary>
     public List<Polyline> ring = [], frame = [];
 
     public bool isEnabled;
 
     double _since;
 
-    /// <summary>Of the target, seen from the fingertip.</summary>
+    /// <summary>Area inside the frame, relative to the fingertip.</summary>
     Area _framed;
 
     float _corner;
 
-    /// <summary>In the window.</summary>
+    /// <summary>Position of the fingertip in the window, in pixels.</summary>
     public Vector2 Pixel => PhoneFrame.ToPixel(Transform.Position.AsVector2());
 
     public static TutorialHand Build(Ui ui) => ui.Part<TutorialHand>("Hand", hand =>
@@ -57,14 +63,15 @@ public sealed class TutorialHand : Component
         hand.glove.Pivot = new(9.6f / 24, 1);
     }, hidden: true).At(Anchor.MiddleCenter, 0, 0, 0, 0);
 
-    /// <param name="point">On the canvas.</param>
+    /// <param name="point">Middle of the target, in canvas units.</param>
     public void PointAt(Vector2 point, SceneObject target)
     {
-        // It comes from where there is room: from below unless the screen ends there, and from the middle at its sides.
+        // The hand reaches in from the lower right. At the lower edge of the
+        // screen it comes from above, and at the right edge from the left.
         bool isLow = point.Y < Size + 14, isAtRight = point.X > PhoneFrame.Width - Size - 40;
-        // On a broad button at the lower edge it lies on its side, and leaves the figures above it to be read.
+        // On a wide button at the lower edge, the hand lies on its side, so that the numbers above the button stay readable.
         bool liesDown = isLow && target.Transform is RectTransform { Width: > PhoneFrame.Width * .65f };
-        // Off the middle of a control, where its words are.
+        // The hand points beside the middle of a control, where the text is.
         if (target.Transform is RectTransform control)
             point += new Vector2(isAtRight ? -1 : 1, isLow ? 1 : -1) * Vector2.Min(control.Size * new Vector2(.3f, .18f), new(84, 24));
         if (liesDown)
@@ -88,14 +95,14 @@ public sealed class TutorialHand : Component
 
     public void Disable() => Object.SetActive(isEnabled = false);
 
-    /// <summary>A tap has counted, and another one is wanted.</summary>
+    /// <summary>Makes the hand tap at once, to show that a tap has counted and another one is needed.</summary>
     public void Bounce() => _since = Clock.RealTime - Beat * .4f;
 
     protected override void Enabled() => Frame();
 
     protected override void Frame()
     {
-        // It comes down in the first part of a beat; from then on it lifts, and the rings grow.
+        // In the first part of each beat, the hand moves down. Then it rises again, and the ring grows.
         const float Down = .4f, Lift = 15, Lean = 24;
 
         float time = (float)((Clock.RealTime - _since) / Beat % 1), after = (time - Down) / (1 - Down);
@@ -113,12 +120,12 @@ public sealed class TutorialHand : Component
         }
     }
 
-    /// <summary>They stick out of a control's corner, where the frame would cross them.</summary>
+    /// <summary>Makes the frame large enough for the badges of a control, which stick out at its corner.</summary>
     void EncloseBadges(SceneObject target, Vector2 fingertip)
     {
         foreach (var mark in target.GetAllInChildren<Image>())
         {
-            // The word "NEW" lies on the field of a badge, too.
+            // The mark "NEW" has the same background as a badge, so it is included, too.
             if (mark.Sprite != Pieces.Badge && mark.Object.Name != "Better")
                 continue;
             Vector2 middle = TutorialScene.PointOf(mark.Object) - fingertip, reach = mark.Rect.Size / 2 + Vector2.One;

@@ -1,21 +1,26 @@
 namespace Game;
 
-/// <summary>The guides, on a stage of their own far from every scene, and the camera that draws them into the speech boxes.</summary>
+/// <summary>
+/// The characters who explain the tutorials, and the camera that shows them
+/// in the speech boxes. They stand far away from the rest of the scene.
+/// </summary>
 public sealed class TutorialObjectsController : Component
 {
-    /// <summary>One for all scenes: its memory lies with the window.</summary>
+    /// <summary>
+    /// The guide's picture, which the camera draws. All scenes share this texture, because its graphics memory is never freed.
+    /// </summary>
     static readonly RenderTexture Picture = new(300, 300);
 
     static readonly Vector3 Place = At(0, -300, 0);
 
-    /// <summary>By the character id of a step.</summary>
+    /// <summary>The characters, in the order of <see cref="Tutorial_SO.tutorialCharacterId"/>.</summary>
     public List<SceneObject> tutorialCharacters = [];
 
     public Camera camera;
 
     Animator? _speaker;
 
-    /// <summary>Hidden.</summary>
+    /// <summary>Builds the characters and their camera, hidden at first.</summary>
     public static TutorialObjectsController Build()
     {
         var stage = new SceneObject("Guides") { Transform = { Position = Place } };
@@ -64,7 +69,7 @@ public sealed class TutorialObjectsController : Component
         Object.SetActive(false);
     }
 
-    /// <summary>He goes on talking while the fight stands still.</summary>
+    /// <summary>Keeps the speaker moving while the game time is stopped.</summary>
     protected override void Frame()
     {
         if (Clock.Scale == 0)

@@ -1,9 +1,12 @@
 namespace Game;
 
-// The overlay, and what its steps point at in each scene. Waiters find the rest.
+// Builds the overlay and sets the controls that the steps point at. Waiters set the other targets when they find them.
 partial class TutorialPanel
 {
-    /// <summary>Last on the main canvas.</summary>
+    /// <summary>
+    /// Builds the overlay for the camp. Must be called after all other
+    /// panels of the main canvas are built, so that the overlay covers them.
+    /// </summary>
     public static TutorialPanel Build(Ui ui, MainCanvas_OpenPanelsByEvent camp) => Build(ui, panel =>
     {
         var (home, map, tabs, skills) = (camp.mainMenuPanel, camp.mapPanel, camp.tabsPanel, camp.skillsPanel);
@@ -55,13 +58,15 @@ partial class TutorialPanel
         panel.Light(Lesson.Farewell, camp.retireHeroPanel.retireHeroMenuConfirmationPanel.amountToGiveText.Transform.Parent!.Object);
     });
 
-    /// <summary>Last on the main canvas.</summary>
+    /// <summary>
+    /// Builds the overlay for a fight. Must be called after all other panels of the main canvas are built, so that the overlay covers them.
+    /// </summary>
     public static TutorialPanel Build(Ui ui, InGame_MainCanvas fight) => Build(ui, panel =>
     {
-        // The head of a fight is taller than the camp's wallet.
+        // The counters at the top of a fight are taller than the wallet in the camp.
         const float BelowTheCounters = 102;
         panel.tutorialContainers[(int)TutorialPanelType.Small_Top].box.AnchoredPosition = new(0, -BelowTheCounters);
-        // The lower box covers the heroes' cards whole, or their rims would look out.
+        // The lower box covers the heroes' cards completely. Otherwise, their edges would stick out.
         var lower = panel.tutorialContainers[(int)TutorialPanelType.Small_Bottom];
         lower.box.AnchoredPosition = new(0, 11);
         lower.speechText.Get<LayoutElement>()!.MinHeight += 18;

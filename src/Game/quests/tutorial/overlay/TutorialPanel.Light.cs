@@ -1,22 +1,25 @@
 namespace Game;
 
-/// <summary>What the words of a step are about. It doesn't answer, but can be read.</summary>
+/// <summary>Objects that stay bright during a step, because its text is about them. The player can't press these objects.</summary>
 public sealed record ObjectsToLightWithTutorial(int tutorialId, List<SceneObject> objects);
 
-// While a step is shown, all that doesn't answer lies in the dark.
+// While a step is visible, everything is dark except its target and the objects that its text is about.
 partial class TutorialPanel
 {
-    /// <summary>The light around a thing in the world, in units from its middle.</summary>
+    /// <summary>Radius of the bright circle around an object in the world, in canvas units.</summary>
     const float Circle = 46;
 
     static readonly Piece
         RoundHole = new("Round Hole", new Field(default, Circle, TutorialContainerUi.Night) { Around = 4000, Softness = 14 }),
         Hole = new("Hole", new Field(default, 12, TutorialContainerUi.Night) { Around = 4000, Softness = 6 });
 
-    /// <summary>Without an entry it is the step's target, which is always lit.</summary>
+    /// <summary>Objects that stay bright, for each step. The step's target is always bright and needs no entry.</summary>
     public List<ObjectsToLightWithTutorial> objectsToLightWithTutorial = [];
 
-    /// <summary>The dark around the light. Where nothing but a control is lit, the container's own covers all.</summary>
+    /// <summary>
+    /// Darkens everything around the bright area. If only a control is bright,
+    /// this is hidden, and the background of the speech box darkens the screen.
+    /// </summary>
     public Image dark;
 
     IReadOnlyList<SceneObject> _lit = [];
@@ -32,7 +35,7 @@ partial class TutorialPanel
         FollowLight(step);
     }
 
-    /// <summary>In every frame: things move.</summary>
+    /// <summary>Moves the bright area to the objects. Called every frame, because objects in the world move.</summary>
     void FollowLight(Tutorial_SO step)
     {
         Area? light = null;

@@ -1,18 +1,20 @@
 namespace Game;
 
-// The one thing that answers while a step is shown.
+// Manages the target of a step: the only thing that can be pressed while the step is visible.
 partial class TutorialPanel
 {
-    /// <summary>Real seconds that a target may be out of reach, as while it slides in, before the step gives up on it.</summary>
+    /// <summary>
+    /// Real seconds for which a target may be out of reach, for example while it slides in. After that, a tap on the text ends the step.
+    /// </summary>
     const float Patience = 2.5f;
 
     Action? _stopListening;
     double _reachedAt;
 
-    /// <summary>None when the step ends with a tap on its words.</summary>
+    /// <summary>What the player has to press. Null if the step ends with a tap on its text.</summary>
     public SceneObject? Target { get; private set; }
 
-    /// <summary>A tab that is open already can't be opened.</summary>
+    /// <summary>Whether the player can press the target. A tab that is already open can't be pressed.</summary>
     bool CanBeReached => Target != null && Target.ActiveInHierarchy
         && (Target.Transform is RectTransform ? TutorialScene.IsInWindow(Target) : TutorialScene.IsOnScreen(Target))
         && Target.Get<Selectable>() is not ({ CanBeUsed: false } or Toggle { IsOn: true });
@@ -29,7 +31,7 @@ partial class TutorialPanel
 
     public void TouchClicked(FingerSelectable? selection) => ButtonClicked();
 
-    /// <summary>The hand follows a target that moves.</summary>
+    /// <summary>Keeps the hand on a moving target, and gives up a target that has been out of reach for too long.</summary>
     protected override void LateFrame()
     {
         if (tutorialStep is not { } step)
@@ -73,7 +75,7 @@ partial class TutorialPanel
             SetHand(step);
     }
 
-    // Each of these answers how it is undone.
+    // Each of these methods lets the player press a kind of target, and returns an action that undoes this.
 
     Action SetUiButton(Button button)
     {
@@ -112,10 +114,12 @@ partial class TutorialPanel
     }
 }
 
-/// <summary>Lifts a control above the veil. The list that it lies in stays where it is, whatever finger and wheel do on it.</summary>
+/// <summary>
+/// Shows a control above the darkened screen, and catches drags and the mouse wheel, so that the list around the control doesn't scroll.
+/// </summary>
 public sealed class TutorialLift : Component, IPointerDrag, IPointerWheel
 {
-    /// <summary>Answers how to set it down again.</summary>
+    /// <summary>Raises the control and returns an action that undoes this.</summary>
     public static Action Raise(SceneObject control)
     {
         var canvas = control.Add<Canvas>(static canvas => (canvas.OverrideSorting, canvas.SortingOrder) = (true, CanvasOrder.LessonTarget));
@@ -137,20 +141,23 @@ public sealed class TutorialLift : Component, IPointerDrag, IPointerWheel
     public void WheelTurned(PointerEvent pointer) { }
 }
 
-/// <summary>Lets taps through the overlay into the world, where they reach the step's target and nothing else.</summary>
+/// <summary>Lets taps go through the overlay into the world, where only the target of the step reacts to them.</summary>
 public sealed class TouchTutorialController : Component
 {
-    /// <summary>Real seconds. The tap that has ended the step before, or one that was meant for the fight, must not end this one.</summary>
+    /// <summary>
+    /// Real seconds before taps go through. The tap that ended the previous
+    /// step, or one that was meant for the fight, must not end this step.
+    /// </summary>
     const float Delay = .3f;
 
     public List<FingerTap> fingerTaps = [];
 
-    /// <summary>Their filters are lowered.</summary>
+    /// <summary>Whether taps go through the overlay now.</summary>
     public bool set;
 
     Routine? _lowering;
 
-    /// <param name="target">None: taps on the interface stay there again.</param>
+    /// <param name="target">The object that reacts to taps. Null stops taps from going through the overlay.</param>
     public void Admit(FingerSelectable? target)
     {
         StopRoutine(_lowering);

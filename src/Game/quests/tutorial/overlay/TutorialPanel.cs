@@ -1,22 +1,22 @@
 namespace Game;
 
-/// <summary>What a step points at: a button, a toggle, or something in the world that can be selected.</summary>
+/// <summary>The target of a step: a button, a toggle, or an object in the world that can be selected.</summary>
 public sealed record RequiredButtonAndTutorialId(SceneObject button, int tutorialId);
 
 public sealed record ObjectsToDisableWithTutorial(int tutorialId, List<SceneObject> objects);
 
 /// <summary>
-/// Shows a step over whatever screen is open: the guide, his words, and a hand on the one thing that still answers. Its object stays active;
-/// its canvas shows and hides it.
+/// Shows a step over any open screen: the guide, his text, and a hand on the only thing that
+/// can be pressed. The panel's object is always active; only its canvas is switched on and off.
 /// </summary>
 public sealed partial class TutorialPanel : Component
 {
     public const string ObjectName = "Tutorial Panel";
 
-    /// <summary>Real seconds that taps are held between two steps at most.</summary>
+    /// <summary>Longest time between two steps for which taps are blocked, in real seconds.</summary>
     const float LongestHold = 4;
 
-    /// <summary>By <see cref="TutorialPanelType"/>.</summary>
+    /// <summary>A speech box for each <see cref="TutorialPanelType"/>, in the same order.</summary>
     public List<TutorialContainerUi> tutorialContainers = [];
 
     public TutorialHand hand;
@@ -25,28 +25,28 @@ public sealed partial class TutorialPanel : Component
     public TouchTutorialController touchController;
     public AudioSource audioSource;
 
-    /// <summary>Takes all taps between two steps.</summary>
+    /// <summary>Blocks all taps between two steps.</summary>
     public SceneObject blocker;
 
-    /// <summary>Those of the scene, then those that waiters have found.</summary>
+    /// <summary>Targets of the steps: first those that are set when the scene is built, then those that waiters have found.</summary>
     public List<RequiredButtonAndTutorialId> requiredButtonAndTutorialIds = [];
 
     public List<ObjectsToDisableWithTutorial> objectsToDisableWithTutorial = [];
 
-    /// <summary>None between two steps.</summary>
+    /// <summary>The visible step, or null between two steps.</summary>
     public Tutorial_SO? tutorialStep;
 
     public int clickCount;
 
     Routine? _hold;
 
-    /// <summary>Of the scene that is loaded.</summary>
+    /// <summary>The panel of the current scene.</summary>
     public static TutorialPanel? Current => SceneObject.FindWithTag("MainCanvas")?.Transform.Find(ObjectName)?.Object.Get<TutorialPanel>();
 
-    /// <summary>The one that speaks now.</summary>
+    /// <summary>The visible speech box, or null.</summary>
     public TutorialContainerUi? Container => tutorialContainers.Find(static container => container.Object.ActiveSelf);
 
-    /// <summary>The pixel that the step asks for: where the hand points, or else the words. None while there is nothing to tap.</summary>
+    /// <summary>Pixel that the player should tap: where the hand points, or else on the text. Null while there is nothing to tap.</summary>
     public Vector2? WantedTap =>
         hand.isEnabled ? hand.Pixel : Target is null && Container is { } speech ? TutorialScene.PixelOf(speech.box.Object) : null;
 
@@ -79,7 +79,7 @@ public sealed partial class TutorialPanel : Component
             Clock.Hold(this);
     }
 
-    /// <summary>Until the next step is shown, which is about to happen.</summary>
+    /// <summary>Blocks all taps until the next step appears, which should be very soon.</summary>
     public void HoldTaps()
     {
         Close();
@@ -90,7 +90,7 @@ public sealed partial class TutorialPanel : Component
 
     public void ContinueToNextTutorialStep() => EndTutorialStep();
 
-    /// <summary>Counts a tap on the target, and answers whether that was the last one needed.</summary>
+    /// <summary>Counts a tap on the target, and returns whether it was the last one that the step needs.</summary>
     public bool ShouldAdvanceToNextTutorialStep() =>
         tutorialStep is { } step && (!step.requiresMoreThanOneClick || ++clickCount >= step.requiredClickCount);
 
@@ -102,7 +102,7 @@ public sealed partial class TutorialPanel : Component
         EventManager.TutorialStepFinished();
     }
 
-    /// <summary>Leaves everything as it was before the step, which is not finished by that.</summary>
+    /// <summary>Hides the step and undoes everything that it has changed. The step doesn't count as finished.</summary>
     public void Close()
     {
         StopRoutine(_hold);
@@ -127,7 +127,7 @@ public sealed partial class TutorialPanel : Component
         tutorialObjectsController.Init(step);
         Speak(container, step);
 
-        // Where a thing in a dungeon stands, nobody knows beforehand.
+        // Objects in a dungeon can be anywhere. If the speech box covers the target, the box at the other end of the screen is used.
         if (!CanBeReached || !container.Covers(TutorialScene.PointOf(Target!)))
             return;
         container.Object.SetActive(false);
@@ -138,7 +138,7 @@ public sealed partial class TutorialPanel : Component
     void Speak(TutorialContainerUi container, Tutorial_SO step)
     {
         bool isClickOnThis = Target is null;
-        // A step that has lost its target asks for a tap on its words instead.
+        // If the step's target is missing, the player is asked to tap the text instead.
         container.promptText.Apply(LocalizationTable.Tutorial, step.clickOnButton && isClickOnThis ? "Prompt_Continue" : step.tutorialPromptKey);
         container.Object.SetActive(true);
         container.PlaySpeechText(this, step.tutorialSpeechKey, isClickOnThis, step.openSkipButton, step.hideBackground);

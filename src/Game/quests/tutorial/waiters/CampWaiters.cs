@@ -2,21 +2,21 @@ using static Game.TutorialScene;
 
 namespace Game;
 
-// Waiting for the home screen, and for the screens of heroes and items.
+// Waiters for the home screen, and for the screens of heroes and items.
 
 public sealed class TutorialWaiter_MainSceneMainMenu(int tutorialId) : TutorialWaiter(tutorialId)
 {
     public override void CheckForCondition() => CompleteIf(IsMainMenuOpen);
 }
 
-/// <summary>Points at the hero on the middle seat.</summary>
+/// <summary>Waits for the home screen, then points at the hero on the middle seat.</summary>
 public sealed class TutorialWaiter_MainSceneMainmenuClickOnCharacter(int tutorialId) : TutorialWaiter(tutorialId)
 {
     public override void CheckForCondition()
     {
         if (!IsMainMenuOpen)
             return;
-        // Whoever has moved his only hero to another seat is shown that one.
+        // If the player has moved the only hero to another seat, the step points at that one.
         var seats = Open("CharacterInstantiator")!.Get<MainSceneCharacterInstantiator>()!.instantiatedCharacters;
         CompleteAt(seats[1] ?? seats.Find(static hero => hero != null));
     }
@@ -37,7 +37,7 @@ public sealed class TutorialWaiter_SkillAssignSelectButton(int tutorialId) : Tut
 /// <summary>Waits until a main quest can be claimed.</summary>
 public abstract class TutorialWaiter_CompleteQuest(int tutorialId, int chapter) : TutorialWaiter(tutorialId)
 {
-    /// <summary>To the quests, and claim.</summary>
+    /// <summary>Number of steps to skip if the reward was already claimed: opening the quests, and claiming.</summary>
     const int Steps = 2;
 
     public override void CheckForCondition()
@@ -54,8 +54,10 @@ public sealed class TutorialWaiter_CompleteFirstQuest(int tutorialId) : Tutorial
 
 public sealed class TutorialWaiter_CompleteSecondQuest(int tutorialId) : TutorialWaiter_CompleteQuest(tutorialId, chapter: 2);
 
-/// <summary>Points at a card of the roster.</summary>
-/// <param name="heroName">Empty for the Mage, who is disarmed so that the next steps have a weapon to give him.</param>
+/// <summary>Waits for the roster, then points at the card of a hero.</summary>
+/// <param name="heroName">
+/// Name of the hero. If it is empty, points at the Mage and takes his weapon, so that the player can equip it in the next steps.
+/// </param>
 public sealed class TutorialWaiter_HeroSelectItem(int tutorialId, string heroName) : TutorialWaiter(tutorialId)
 {
     protected override bool IsBrief => true;
@@ -80,7 +82,10 @@ public sealed class TutorialWaiter_HeroSelectItem(int tutorialId, string heroNam
     }
 }
 
-/// <summary>Points at the best in view: of equal rarity, a weaker one may stand first. The list uses its cells in any order.</summary>
+/// <summary>
+/// Points at the best item in view, which needn't be the first one in the list.
+/// The cells can be in any order, so their index says whether they are in view.
+/// </summary>
 public sealed class TutorialWaiter_ItemSelectItem(int tutorialId) : TutorialWaiter(tutorialId)
 {
     const int RowsInView = 6;
@@ -96,7 +101,7 @@ public sealed class TutorialWaiter_ItemSelectItem(int tutorialId) : TutorialWait
     }
 }
 
-/// <summary>The roster can't be closed behind the farewell.</summary>
+/// <summary>Waits until a hero's farewell is over. Until then, the roster can't be closed.</summary>
 public sealed class TutorialWaiter_WaitForRetireAnimToFinish(int tutorialId) : TutorialWaiter(tutorialId)
 {
     SceneObject? retireMenu;

@@ -2,14 +2,16 @@ using static Game.TutorialScene;
 
 namespace Game;
 
-// Waiting for a moment of a fight.
+// Waiters for a moment in a fight.
 
-/// <summary>Listens from its making: a fight that has begun before its step became current counts.</summary>
+/// <summary>
+/// Waits for the start of the first fight. Subscribes to the event when it is created, because the fight may start before the step does.
+/// </summary>
 public sealed class TutorialWaiter_DungeonStart : TutorialWaiter
 {
     public TutorialWaiter_DungeonStart(int tutorialId) : base(tutorialId) => EventManager.OnStartDungeonGameplay += ConditionCompleted;
 
-    /// <summary>Also a fight that was running when it was stopped and began to wait again.</summary>
+    /// <summary>Also accepts a fight that is already running, in case the waiter was stopped and has started again.</summary>
     public override void CheckForCondition() => CompleteIf(IsDungeon && GlobalVariables.Instance.isFirstFightScene);
 
     public override void ConditionCompleted()
@@ -25,7 +27,7 @@ public sealed class TutorialWaiter_DungeonStart : TutorialWaiter
     }
 }
 
-/// <summary>Charges the ultimate of the hero in the middle.</summary>
+/// <summary>Charges the ultimate of the hero in the middle, and waits until it is ready.</summary>
 public sealed class TutorialWaiter_UltiFill(int tutorialId) : TutorialWaiter(tutorialId)
 {
     const int PartySlot = 1, Charge = 10;
@@ -35,20 +37,24 @@ public sealed class TutorialWaiter_UltiFill(int tutorialId) : TutorialWaiter(tut
         if (GlobalVariables.Instance.selectedCharacterGroup[PartySlot]?.selectedSkills[Skills.UltimateSlot] is not { } ultimate)
             return;
         ultimate.ultimateCurrentFill += Charge;
-        // He may have fallen meanwhile, or the player has found the button by himself.
+        // Checked once more after a moment: the hero may have fallen, or the player may have used the ultimate without help.
         if (ultimate.ultimateCurrentFill >= ultimate.ultimateMaxFill)
             Confirm(Wait.Seconds(.3f), () =>
                 CompleteIf(Scenes.Find<InGameHeroesMenu>()?.heroInGamePanels[PartySlot].ultimateUi.IsUltimateReady == true));
     }
 }
 
-/// <summary>Looks for a thing in the dungeon that the player can see and tap.</summary>
+/// <summary>Base class of waiters that look for an object in the dungeon which the player can see and tap.</summary>
 public abstract class TutorialWaiter_InDungeon(int tutorialId) : TutorialWaiter(tutorialId)
 {
-    /// <summary>Keeps a target from under the panels of the fight, and leaves room for the hand.</summary>
+    /// <summary>
+    /// Least distance of a target from the edges of the screen, so that no panel covers it and there is room for the hand.
+    /// </summary>
     static readonly Padding Margin = new(40, 40, 125, InGameHeroesMenu.Height + 16);
 
-    /// <summary>Canvas units from the middle of a fighter within which his body, shield and hat hide a thing. A chest is as large.</summary>
+    /// <summary>
+    /// Distance from the middle of a fighter, in canvas units across and up, within which he hides an object. A chest hides as much.
+    /// </summary>
     static readonly Vector2 Crowding = new(34, 48);
 
     protected static bool IsInView(SceneObject? thing) =>
@@ -56,7 +62,8 @@ public abstract class TutorialWaiter_InDungeon(int tutorialId) : TutorialWaiter(
         && IsOnScreen(thing, Margin) && !IsCrowded(thing) && !IsCovered(thing, body.Bounds);
 
     /// <summary>
-    /// Half hidden is seen well enough. Asks what is drawn: most walls have no collider, and one that gives way to the camera hides nothing.
+    /// Returns whether something hides the upper half of the object. Looks at what is drawn:
+    /// most walls have no collider, and a wall that is hidden for the camera covers nothing.
     /// </summary>
     static bool IsCovered(SceneObject thing, Bounds body)
     {
@@ -69,7 +76,9 @@ public abstract class TutorialWaiter_InDungeon(int tutorialId) : TutorialWaiter(
             && !thing.GetAllInChildren<MeshRenderer>().Contains(cover));
     }
 
-    /// <summary>Enemies may stand among their own: a tap on any of them is as good.</summary>
+    /// <summary>
+    /// Returns whether a fighter or a chest hides the object. Enemies may be hidden by other enemies, because a tap on any of them counts.
+    /// </summary>
     static bool IsCrowded(SceneObject thing)
     {
         var (point, enemies) = (PointOf(thing), SceneObject.FindAllWithTag(Marks.EnemyTag));
@@ -79,7 +88,7 @@ public abstract class TutorialWaiter_InDungeon(int tutorialId) : TutorialWaiter(
         bool Hides(SceneObject other) => Vector2.LessThanAll(Vector2.Abs(PointOf(other) - point), Crowding);
     }
 
-    /// <summary>From the nearest living hero. Without one, nothing is near.</summary>
+    /// <summary>Returns the distance to the nearest living hero. If there is none, it is infinite.</summary>
     protected static float DistanceToParty(SceneObject thing) => CharacterInstantiator.LivingHeroes()
         .Select(hero => Vector3.Distance(hero.Transform.Position, thing.Transform.Position)).DefaultIfEmpty(float.PositiveInfinity).Min();
 
@@ -89,7 +98,10 @@ public abstract class TutorialWaiter_InDungeon(int tutorialId) : TutorialWaiter(
             Search();
     }
 
-    /// <summary>The fight is about to stand still, and its numbers would hang before the target, also those of the last blow in this frame.</summary>
+    /// <summary>
+    /// Hides all damage numbers, which would stay in front of the target, because the
+    /// fight stops now. Waits a frame, to include the numbers of the current frame.
+    /// </summary>
     public override void ConditionCompleted()
     {
         MyTools.Instance.WaitOneFrameToCallAction(static () => Scenes.Find<DamageNumbersManager>()?.HideAll());
@@ -101,7 +113,7 @@ public abstract class TutorialWaiter_InDungeon(int tutorialId) : TutorialWaiter(
 
 public sealed class TutorialWaiter_ChestInGame(int tutorialId) : TutorialWaiter_InDungeon(tutorialId)
 {
-    /// <summary>Such vases stand in the rooms of chests: while one is seen, the party is on its way there.</summary>
+    /// <summary>Name of the vases in rooms with a chest. If one is visible, the party is on its way to the chest.</summary>
     const string VaseOfTheRoom = "vase_04_02";
 
     protected override void Search()
@@ -119,8 +131,10 @@ public sealed class TutorialWaiter_ChestInGame(int tutorialId) : TutorialWaiter_
     static bool IsSign(SceneObject vase) => vase.Name == VaseOfTheRoom && vase.GetInChildren<Renderer>() is { } body && Camera.AnySees(body);
 }
 
-/// <summary>Points at the nearest of many things that can't be selected otherwise. For its step, a tap on any of them is as good.</summary>
-/// <param name="reach">Units from the party.</param>
+/// <summary>
+/// Points at the nearest of several objects. During this step, the player can select all of them, and a tap on any of them ends the step.
+/// </summary>
+/// <param name="reach">Greatest distance from the party, in units.</param>
 public abstract class TutorialWaiter_NearestOnScreen(int tutorialId, string tag, float reach) : TutorialWaiter_InDungeon(tutorialId)
 {
     readonly List<FingerSelectable> _lent = [];
@@ -137,7 +151,7 @@ public abstract class TutorialWaiter_NearestOnScreen(int tutorialId, string tag,
 
     protected abstract bool IsWhole(SceneObject thing);
 
-    /// <summary>The player's own blows rest while a step is shown. This is the one that ends it.</summary>
+    /// <summary>Hits the object. Taps normally do no damage while a step is visible, so the tap that ends the step needs this.</summary>
     protected virtual void Strike(SceneObject thing) => Blows.HandleClick(PixelOf(thing));
 
     protected sealed override void Search()
@@ -189,7 +203,7 @@ public sealed class TutorialWaiter_VaseOnScreen : TutorialWaiter_NearestOnScreen
 
     protected override bool IsWhole(SceneObject thing) => thing.Get<VaseBreak>() is { isBroken: false };
 
-    /// <summary>Also when a fighter stands before it and takes the blow.</summary>
+    /// <summary>Breaks the vase even if a fighter stands in front of it and takes the hit.</summary>
     protected override void Strike(SceneObject thing)
     {
         base.Strike(thing);
@@ -197,12 +211,12 @@ public sealed class TutorialWaiter_VaseOnScreen : TutorialWaiter_NearestOnScreen
     }
 }
 
-/// <summary>Keeps the cage shut until the party is near it, or it has been seen for a while.</summary>
+/// <summary>Waits until the party is near the cage, or the cage has been visible for a while. Until then, it can't be opened.</summary>
 public sealed class TutorialWaiter_HeroRescueCageOnScreen : TutorialWaiter_InDungeon
 {
     const float Reach = 10;
 
-    /// <summary>Tests in which it was seen: three seconds.</summary>
+    /// <summary>Number of checks in which the cage must be visible: this takes three seconds.</summary>
     const int Patience = 15;
 
     HeroRescueCage? _cage;
@@ -219,7 +233,7 @@ public sealed class TutorialWaiter_HeroRescueCageOnScreen : TutorialWaiter_InDun
 
     protected override void Search()
     {
-        // Not by the name of its bars: that search would walk through every dungeon, five times a second, until the player comes here.
+        // Searches only in the right dungeon, because searching the whole scene five times a second is slow.
         if (GlobalVariables.Instance.currentDungeon_SO?.id != EventManager.GetActiveSideQuestSO()?.dungeonID)
             return;
         if (_cage == null)

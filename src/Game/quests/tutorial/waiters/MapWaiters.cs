@@ -2,7 +2,7 @@ using static Game.TutorialScene;
 
 namespace Game;
 
-// Waiting for the map, and for what happens on its islands.
+// Waiters for the map, and for events on its islands.
 
 public sealed class TutorialWaiter_WaitForMapToOpen(int tutorialId) : TutorialWaiter(tutorialId)
 {

@@ -1,18 +1,18 @@
 namespace Game;
 
-/// <summary>Holds a step back until the game is where the step wants it, and often finds what the step will point at.</summary>
+/// <summary>Holds a step back until its moment has come. Many waiters also find the target of the step.</summary>
 public abstract class TutorialWaiter(int tutorialId)
 {
-    /// <summary>Game seconds between two tests.</summary>
+    /// <summary>Game seconds between two checks.</summary>
     protected const float Interval = .2f;
 
-    /// <summary>Its step, a <see cref="Lesson"/>.</summary>
+    /// <summary>Id of the step, from <see cref="Lesson"/>.</summary>
     public readonly int tutorialId = tutorialId;
 
     public Tutorial_SO tutorialSO;
     public bool isConditionComplete;
 
-    /// <summary>Real seconds before the first test.</summary>
+    /// <summary>Real seconds before the first check.</summary>
     public float waitBeforeChecking;
 
     internal TutorialManager host;
@@ -20,10 +20,13 @@ public abstract class TutorialWaiter(int tutorialId)
     Routine? _watch;
     bool _isStopped;
 
-    /// <summary>A second look that the last test has asked for.</summary>
+    /// <summary>A second check that the last one has asked for, and how long to wait for it.</summary>
     (Wait delay, Action look)? _confirm;
 
-    /// <summary>The last tap has set off what it waits for, so the player has nothing to do meanwhile, and can't go astray.</summary>
+    /// <summary>
+    /// Whether the wait is short, because the player's last tap has already started what the waiter
+    /// waits for. Taps are blocked meanwhile, so that the player can't leave the right screen.
+    /// </summary>
     protected virtual bool IsBrief => false;
 
     public virtual void Init(Tutorial_SO tutorialSO)
@@ -38,7 +41,7 @@ public abstract class TutorialWaiter(int tutorialId)
 
     public virtual void ConditionCompleted() => isConditionComplete = true;
 
-    /// <summary>Its step will not be shown, or no longer is: gives up the wait, and undoes what it has arranged.</summary>
+    /// <summary>Stops waiting and undoes what the waiter has changed. Called when the step is skipped or cancelled.</summary>
     public virtual void Stop()
     {
         (_isStopped, _confirm, isConditionComplete) = (true, null, false);
@@ -51,7 +54,7 @@ public abstract class TutorialWaiter(int tutorialId)
             ConditionCompleted();
     }
 
-    /// <summary>Does nothing without a target.</summary>
+    /// <summary>Sets the target of the step and ends the wait. Does nothing if there is no target.</summary>
     protected void CompleteAt(SceneObject? target)
     {
         if (target == null)
@@ -60,7 +63,7 @@ public abstract class TutorialWaiter(int tutorialId)
         ConditionCompleted();
     }
 
-    /// <summary>Instead of the next test.</summary>
+    /// <summary>Runs this check after a delay, instead of the next regular one.</summary>
     protected void Confirm(Wait delay, Action look) => _confirm = (delay, look);
 
     IEnumerator<Wait> Watch()
@@ -69,7 +72,7 @@ public abstract class TutorialWaiter(int tutorialId)
             yield return Wait.Real(waitBeforeChecking);
         while (true)
         {
-            // No step comes over a cut-scene, a video or the pause menu.
+            // No step may appear over a cut-scene, a video or the pause menu, which all stop the game time.
             while (Clock.Scale == 0)
                 yield return Wait.NextFrame;
             var look = _confirm?.look ?? CheckForCondition;
@@ -80,7 +83,8 @@ public abstract class TutorialWaiter(int tutorialId)
                 yield break;
             if (isConditionComplete)
                 break;
-            // Where the player is free in the camp, a double click would take him past the screen that is waited for between two tests.
+            // In the camp, the condition is checked in every frame unless taps are blocked. Otherwise
+            // a double click could lead the player past the right screen between two checks.
             yield return _confirm?.delay ?? (TutorialScene.IsCamp && !IsBrief ? Wait.EndOfFrame : Wait.Seconds(Interval));
         }
         (tutorialSO.isActive, tutorialSO.isWaiting) = (true, false);
