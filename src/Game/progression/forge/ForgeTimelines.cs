@@ -13,12 +13,12 @@ static class ForgeTimelines
     /// </summary>
     static readonly float[] Blows = [.6f, 1.02f, 1.44f];
 
-    const float Round = 5, Reveal = 1.95f, Result = 2.9f, End = 3.2f;
+    const float IdleLength = 5, Reveal = 1.95f, Result = 2.9f, End = 3.2f;
 
     public static SceneObject Idle(ForgeYard smithy)
     {
         var timeline = Hidden("Idle Timeline");
-        timeline.Add(new AnimationTrack("Smith") { Binding = smithy.smith }).Clip(0, Round, "SmithWork");
+        timeline.Add(new AnimationTrack("Smith") { Binding = smithy.smith }).Clip(0, IdleLength, "SmithWork");
         timeline.Add(new MoveTrack("Camera") { Binding = smithy.camera.Object }).Key(0, ForgeYard.AboveMenu.place, ForgeYard.AboveMenu.turn);
         var signals = timeline.Add(new SignalTrack("Sparks"));
         foreach (float tap in Taps)

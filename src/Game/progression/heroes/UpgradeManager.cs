@@ -12,7 +12,7 @@ public sealed class UpgradeManager : Component
     /// <summary>
     /// Up to this level, prices follow a simple formula. Above it, they rise faster, up to the price that is set for the last level.
     /// </summary>
-    const int LastPlainPrice = 100;
+    const int LastSimplePriceLevel = 100;
 
     protected override void Enabled() => Listen(true);
 
@@ -95,10 +95,10 @@ public sealed class UpgradeManager : Component
     public static double DamageBasePrice(Character_Data characterData, int level)
     {
         double plain = RarityFactor(characterData) * 1.37;
-        if (level <= LastPlainPrice)
+        if (level <= LastSimplePriceLevel)
             return plain;
         double lastPrice = 10 * (LastLevel + 1) * Math.Sqrt((Stage(LastLevel) + 1) * ((int)characterData.characterRarity + 1)) * .6 * 1.4;
-        float progress = Math.Clamp((level - LastPlainPrice) / (float)(LastLevel - LastPlainPrice), 0, 1);
+        float progress = Math.Clamp((level - LastSimplePriceLevel) / (float)(LastLevel - LastSimplePriceLevel), 0, 1);
         return plain * (1 + (lastPrice / Math.Max(plain * PriceGrowth(LastLevel), 1) - 1) * Math.Pow(progress, 1.25));
     }
 

@@ -41,7 +41,7 @@ public sealed class ItemBonusStats
         {
             CustomDebug.LogError("[ItemBonusStats] Failed to decode binary: " + error.Message);
         }
-        MakeSound();
+        RemoveInvalidValues();
     }
 
     /// <summary>
@@ -84,7 +84,7 @@ public sealed class ItemBonusStats
         // Usual texts are read directly, because SetFromJson would parse them twice.
         if (text is ['{', ..] && Json.Records.TryRead(text, out ItemBonusStats? read) && read is { statids: not null, statValues: not null })
         {
-            read.MakeSound();
+            read.RemoveInvalidValues();
             return read;
         }
         var stats = new ItemBonusStats();
@@ -95,7 +95,7 @@ public sealed class ItemBonusStats
     /// <summary>
     /// Removes affixes without a roll, and replaces invalid rolls by 0. The text may come from a damaged file or from another player.
     /// </summary>
-    void MakeSound()
+    void RemoveInvalidValues()
     {
         int count = Math.Min(statids.Count, statValues.Count);
         statids.RemoveRange(count, statids.Count - count);

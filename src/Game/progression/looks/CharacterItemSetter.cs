@@ -158,14 +158,15 @@ public sealed class CharacterItemSetter : Component
 
     // ------------------------------------------------------------ hands
 
-    void InstantiateWeaponMainHand() => mainHand = Hold(EquipmentSlotType.Weapon, mainHand, characterLimbs.weaponSlot, isWeapon: true);
+    void InstantiateWeaponMainHand() => mainHand = Attach(EquipmentSlotType.Weapon, mainHand, characterLimbs.weaponSlot, isWeapon: true);
 
-    void InstantiateShield() => offHand = Hold(EquipmentSlotType.Shield, offHand, characterLimbs.offHandSlot, isWeapon: false);
+    void InstantiateShield() => offHand = Attach(EquipmentSlotType.Shield, offHand, characterLimbs.offHandSlot, isWeapon: false);
 
-    void InstantiateWeaponOffHand() => offHand = Hold(EquipmentSlotType.OffhandWeapon, offHand, characterLimbs.offHandSlot, isWeapon: true);
+    void InstantiateWeaponOffHand() =>
+        offHand = Attach(EquipmentSlotType.OffhandWeapon, offHand, characterLimbs.offHandSlot, isWeapon: true);
 
     /// <summary>Puts the model of a slot's item into a hand, and removes the model that was there before.</summary>
-    SceneObject? Hold(EquipmentSlotType slotType, SceneObject? before, SceneObject hand, bool isWeapon)
+    SceneObject? Attach(EquipmentSlotType slotType, SceneObject? before, SceneObject hand, bool isWeapon)
     {
         // The old model is only destroyed at the end of the frame, so it is hidden at once.
         before.OrNull()?.SetActive(false);

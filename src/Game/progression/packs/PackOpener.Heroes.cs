@@ -12,7 +12,7 @@ partial class PackOpener
             foreach (var (rarity, count) in DecideRarityDropAmounts(pack))
             {
                 for (int hero = 0; hero < count; hero++)
-                    Welcome(CreateHero(pack, rarity), result);
+                    AddHero(CreateHero(pack, rarity), result);
             }
             foreach (string item in pack.itemsToGiveWithCharacter)
                 CreateItem(item, result.itemsToGiveWithCharacter);
@@ -25,7 +25,7 @@ partial class PackOpener
     public PackCharacterResult OpenCharacterPack(Character_Data character)
     {
         var result = new PackCharacterResult();
-        Welcome(character, result);
+        AddHero(character, result);
         SaveHeroes();
         return result;
     }
@@ -34,7 +34,7 @@ partial class PackOpener
         ? new CharacterCreator().CreateCharacter(pack.guaranteedCharacterClass, rarity, -1)
         : new CharacterCreator().CreateCharacter(rarity, CharacterClass.NA, "", -1);
 
-    static void Welcome(Character_Data hero, PackCharacterResult result)
+    static void AddHero(Character_Data hero, PackCharacterResult result)
     {
         EventManager.InitCharacterAfterGameStarted(hero, null);
         result.characters.Add(hero);

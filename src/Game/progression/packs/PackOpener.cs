@@ -21,7 +21,7 @@ public sealed partial class PackOpener
         foreach (var currency in pack.currencyDropAmounts)
         {
             double amount = GetAmount(pack, currency, openCount);
-            Pay(currency.currencyType, amount, result);
+            GiveCurrency(currency.currencyType, amount, result);
             AnalyticsManager.Instance.ResourceFlow(currency.currencyType, amount, "Pack", "PackOpen");
         }
         EventManager.SaveGame(SaveType.SaveCurrencies);
@@ -56,7 +56,7 @@ public sealed partial class PackOpener
     public PackItemResult OpenCurrencyPack(CurrencyType currency, double amount)
     {
         var result = new PackItemResult();
-        Pay(currency, amount, result);
+        GiveCurrency(currency, amount, result);
         EventManager.SaveGame(SaveType.SaveCurrencies);
         return result;
     }
@@ -75,7 +75,7 @@ public sealed partial class PackOpener
         return item;
     }
 
-    static void Pay(CurrencyType currency, double amount, PackItemResult result)
+    static void GiveCurrency(CurrencyType currency, double amount, PackItemResult result)
     {
         result.currencyDroppedAmounts.Add(new() { currencyType = currency, amount = amount });
         EventManager.IncreaseCurrency(currency, amount);

@@ -64,7 +64,7 @@ partial class TutorialManager
         IEnumerator<Wait> Resume()
         {
             yield return Wait.NextFrame;
-            Silence();
+            StopAllSteps();
             data.currentStep = CheckpointOf(data, data.currentStep);
             Prepare(data);
             ActivateTutorialStep();
@@ -80,7 +80,7 @@ partial class TutorialManager
             return;
         }
         Trace($"EndTutorialToFixBug → force finishing id={data.tutorialId}");
-        Silence();
+        StopAllSteps();
         data.currentStep = data.Count;
         SaveTutorialStep(data);
         TutorialEnd();
@@ -89,7 +89,7 @@ partial class TutorialManager
     /// <summary>Starts this tutorial where it was left. All others count as finished.</summary>
     public void ActivateTutorialForDebug(int tutorialId)
     {
-        Silence();
+        StopAllSteps();
         foreach (var other in tutorialDatas.Where(data => data.tutorialId != tutorialId))
         {
             other.currentStep = other.Count;
@@ -187,7 +187,7 @@ partial class TutorialManager
     }
 
     /// <summary>Stops every step that is waiting or visible, so that nothing of it happens later.</summary>
-    void Silence()
+    void StopAllSteps()
     {
         StopAllRoutines();
         EndWaiters();

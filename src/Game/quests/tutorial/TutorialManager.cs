@@ -88,7 +88,7 @@ public sealed partial class TutorialManager : Component
     /// <summary>Stops the running tutorial. No other one starts until <see cref="Init"/> is called.</summary>
     public void Forget()
     {
-        Silence();
+        StopAllSteps();
         activeData = null;
     }
 

@@ -62,7 +62,7 @@ public sealed class TutorialModifier_GetHero(int tutorialId) : TutorialModifier(
             if (mage.equippedItems.GetItemBySlot(EquipmentSlotType.Weapon) is { } weapon && weapon.Get<int>("Upgrade") != 1)
                 weapon.Set("Upgrade", 1);
             Disarm(mage);
-            Seat(null, slot);
+            PutIntoParty(null, slot);
         }
 
         // The tutorial points at the first slot, so that must be empty. The hero
@@ -70,9 +70,9 @@ public sealed class TutorialModifier_GetHero(int tutorialId) : TutorialModifier(
         if (State.selectedCharacterGroup is not [{ } moved, ..])
             return;
         int free = State.selectedCharacterGroup.IndexOf(null);
-        Seat(null, 0);
+        PutIntoParty(null, 0);
         if (free > 0)
-            Seat(moved, free);
+            PutIntoParty(moved, free);
     }
 
     /// <summary>Takes the staff from the Mage who is the first reward, because the player equips it in the next steps.</summary>
@@ -91,7 +91,7 @@ public sealed class TutorialModifier_GetHero(int tutorialId) : TutorialModifier(
     }
 
     /// <summary>Puts a hero into a slot of the party; null empties it. In the camp, this also changes who sits at the fire.</summary>
-    static void Seat(Character_Data? hero, int slot)
+    static void PutIntoParty(Character_Data? hero, int slot)
     {
         if (TutorialScene.IsCamp)
             EventManager.CharacterInSelectedGroupChanged(hero, slot);
@@ -119,7 +119,7 @@ public sealed class TutorialModifier_PanMapCameraToInvasion(int tutorialId, Comp
 public sealed class TutorialModifier_AssignInvadedDungeonSelectObj(int tutorialId) : TutorialModifier(tutorialId)
 {
     /// <summary>Id of the last dungeon on the first island, which decides how difficult the invasion is.</summary>
-    const int Measure = 17;
+    const int LastDungeonOfFirstIsland = 17;
 
     public override void Init()
     {
@@ -141,7 +141,7 @@ public sealed class TutorialModifier_AssignInvadedDungeonSelectObj(int tutorialI
             TutorialPanel.Current?.SetRequiredButton(touch.Object, Lesson.TheInvadedDungeon);
             TutorialPanel.Current?.Light(tutorialId, touch.Object);
         }
-        dungeon.InvasionModeData.SetLastFinishedDungeonIdFromOutsideForTier1ForFirstTimeInvasion(Measure);
+        dungeon.InvasionModeData.SetLastFinishedDungeonIdFromOutsideForTier1ForFirstTimeInvasion(LastDungeonOfFirstIsland);
     }
 }
 

@@ -98,7 +98,7 @@ public sealed partial class CraftingPanel : Component
         if (currentSelectedItemIndex == 0)
         {
             selectedItems = [item, null, null, null];
-            Offer(item);
+            ShowPriceAndResult(item);
         }
         else
         {
@@ -171,7 +171,7 @@ public sealed partial class CraftingPanel : Component
     }
 
     /// <summary>Shows the price and the result for a new base. The price doesn't change while the base is in its slot.</summary>
-    void Offer(Item item)
+    void ShowPriceAndResult(Item item)
     {
         bool isForged = item.Rarity() >= Rarity.Legendary, isMythic = item.Rarity() == Rarity.Mythic;
         double price = CalculateCraftPrice();

@@ -51,7 +51,7 @@ public sealed partial class ReforgePanel : Component
         itemNameText.Apply(LocalizationTable.UI, "ItemToReforge");
         ShowInSlot(null);
         reforgePanelAffixPanel.Disable();
-        Refuse("ItemSlotEmpty");
+        DisableReforge("ItemSlotEmpty");
     }
 
     public void ReforgeItemAdded(Item item)
@@ -62,7 +62,7 @@ public sealed partial class ReforgePanel : Component
             ("ITEMNAME", new LocalizedString(LocalizationTable.Items, item.Name)), ("RARITY", item.Rarity().Word()),
             ("CATEGORY", new LocalizedString(LocalizationTable.Items, LocalizationKeys.GetLocalizationKey(item.Category))));
         ShowInSlot(item);
-        Refuse("NoAffixSelected");
+        DisableReforge("NoAffixSelected");
         // If only one affix of the item can be reforged, this also selects it.
         reforgePanelAffixPanel.Init(item);
     }
@@ -71,18 +71,18 @@ public sealed partial class ReforgePanel : Component
     {
         if (!toggle.IsOn)
         {
-            Refuse("NoAffixSelected");
+            DisableReforge("NoAffixSelected");
             return;
         }
         if (GameConstants.Instance.OrdinaryAffixesFor(item).Count == 0)
         {
-            Refuse("NoAffixFits");
+            DisableReforge("NoAffixFits");
             return;
         }
         var row = toggle.Get<ReforgePanelAffixMenuAffixUi>()!;
         (selectedAffixIndex, selectedAffixUiIndex) = (row.affixIndex, reforgePanelAffixPanel.affixUis.IndexOf(row));
         SetPrices(buyButton, OnClickReforge);
-        Offer(true);
+        EnableReforge(true);
     }
 
     public double CalculatePrice(CurrencyType currencyType)
@@ -172,14 +172,14 @@ public sealed partial class ReforgePanel : Component
         button.Init(CalculatePrice(CurrencyType.Gold), CalculatePrice(CurrencyType.Darizavare), pressed);
 
     /// <param name="why">Key of the reason's text in the UI table.</param>
-    void Refuse(string why)
+    void DisableReforge(string why)
     {
         selectedAffixUiIndex = None;
         reforgeButtonText.Apply(LocalizationTable.UI, why);
-        Offer(false);
+        EnableReforge(false);
     }
 
-    void Offer(bool isOn)
+    void EnableReforge(bool isOn)
     {
         buyButtonPriceText.SetActive(isOn);
         buyButtonReforgeText.SetActive(isOn);

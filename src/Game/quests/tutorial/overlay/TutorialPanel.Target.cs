@@ -6,7 +6,7 @@ partial class TutorialPanel
     /// <summary>
     /// Real seconds for which a target may be out of reach, for example while it slides in. After that, a tap on the text ends the step.
     /// </summary>
-    const float Patience = 2.5f;
+    const float TargetTimeout = 2.5f;
 
     Action? _stopListening;
     double _reachedAt;
@@ -46,7 +46,7 @@ partial class TutorialPanel
             if (step.makeHandChildOfButton || !hand.isEnabled)
                 SetHand(step);
         }
-        else if (Clock.RealTime - _reachedAt < Patience)
+        else if (Clock.RealTime - _reachedAt < TargetTimeout)
         {
             hand.Disable();
         }
@@ -155,24 +155,24 @@ public sealed class TouchTutorialController : Component
     /// <summary>Whether taps go through the overlay now.</summary>
     public bool set;
 
-    Routine? _lowering;
+    Routine? _delayed;
 
     /// <param name="target">The object that reacts to taps. Null stops taps from going through the overlay.</param>
     public void Admit(FingerSelectable? target)
     {
-        StopRoutine(_lowering);
-        Lower(null);
+        StopRoutine(_delayed);
+        LetThrough(null);
         if (target is not null)
-            _lowering = StartRoutine(LowerSoon(target));
+            _delayed = StartRoutine(LetThroughSoon(target));
     }
 
-    IEnumerator<Wait> LowerSoon(FingerSelectable target)
+    IEnumerator<Wait> LetThroughSoon(FingerSelectable target)
     {
         yield return Wait.Real(Delay);
-        Lower(target);
+        LetThrough(target);
     }
 
-    void Lower(FingerSelectable? target)
+    void LetThrough(FingerSelectable? target)
     {
         set = target is not null;
         foreach (var taps in fingerTaps)

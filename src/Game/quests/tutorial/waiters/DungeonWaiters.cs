@@ -119,7 +119,7 @@ public sealed class TutorialWaiter_ChestInGame(int tutorialId) : TutorialWaiter_
     protected override void Search()
     {
         if (SceneObject.FindAllWithTag(Marks.ChestTag).FindLast(IsShut) is not { } chest
-            || !SceneObject.FindAllWithTag(Marks.VaseTag).Exists(IsSign))
+            || !SceneObject.FindAllWithTag(Marks.VaseTag).Exists(IsRoomVase))
         {
             return;
         }
@@ -128,7 +128,8 @@ public sealed class TutorialWaiter_ChestInGame(int tutorialId) : TutorialWaiter_
 
     static bool IsShut(SceneObject chest) => IsInView(chest) && !chest.Get<ChestInGame>()!.isOpened;
 
-    static bool IsSign(SceneObject vase) => vase.Name == VaseOfTheRoom && vase.GetInChildren<Renderer>() is { } body && Camera.AnySees(body);
+    static bool IsRoomVase(SceneObject vase) =>
+        vase.Name == VaseOfTheRoom && vase.GetInChildren<Renderer>() is { } body && Camera.AnySees(body);
 }
 
 /// <summary>
@@ -137,7 +138,7 @@ public sealed class TutorialWaiter_ChestInGame(int tutorialId) : TutorialWaiter_
 /// <param name="reach">Greatest distance from the party, in units.</param>
 public abstract class TutorialWaiter_NearestOnScreen(int tutorialId, string tag, float reach) : TutorialWaiter_InDungeon(tutorialId)
 {
-    readonly List<FingerSelectable> _lent = [];
+    readonly List<FingerSelectable> _selectable = [];
     FingerTap? _taps;
     int _layersBefore;
 
@@ -145,7 +146,7 @@ public abstract class TutorialWaiter_NearestOnScreen(int tutorialId, string tag,
 
     public override void Stop()
     {
-        TakeBack();
+        EndSelection();
         base.Stop();
     }
 
@@ -163,30 +164,30 @@ public abstract class TutorialWaiter_NearestOnScreen(int tutorialId, string tag,
         {
             if (!IsInView(nearest) || !IsWhole(nearest))
                 return;
-            Lend(things.FindAll(static thing => thing != null), nearest.Layer);
+            MakeSelectable(things.FindAll(static thing => thing != null), nearest.Layer);
             CompleteAt(nearest);
         });
     }
 
-    void Lend(List<SceneObject> things, int layer)
+    void MakeSelectable(List<SceneObject> things, int layer)
     {
         var selected = new Listeners<FingerSelectable?>();
         selected.Add(tapped =>
         {
             Strike(tapped!.Object);
-            TakeBack();
+            EndSelection();
         });
-        _lent.AddRange(things.Select(thing => thing.Add<FingerSelectable>(touch => touch.Selected = selected)));
+        _selectable.AddRange(things.Select(thing => thing.Add<FingerSelectable>(touch => touch.Selected = selected)));
         _taps = Blows.Get<FingerTap>()!;
         (_layersBefore, _taps.LayerMask) = (_taps.LayerMask, _taps.LayerMask | 1 << layer);
     }
 
-    void TakeBack()
+    void EndSelection()
     {
         _taps?.LayerMask = _layersBefore;
         _taps = null;
-        _lent.ForEach(static touch => EngineObject.Destroy(touch));
-        _lent.Clear();
+        _selectable.ForEach(static touch => EngineObject.Destroy(touch));
+        _selectable.Clear();
     }
 }
 
@@ -217,7 +218,7 @@ public sealed class TutorialWaiter_HeroRescueCageOnScreen : TutorialWaiter_InDun
     const float Reach = 10;
 
     /// <summary>Number of checks in which the cage must be visible: this takes three seconds.</summary>
-    const int Patience = 15;
+    const int ChecksInView = 15;
 
     HeroRescueCage? _cage;
     int _seen;
@@ -241,7 +242,7 @@ public sealed class TutorialWaiter_HeroRescueCageOnScreen : TutorialWaiter_InDun
         if (_cage is not { cageIntact.ActiveSelf: true } cage)
             return;
         (cage.isClickable, cage.isForTutorial) = (false, true);
-        if (IsInView(cage.Object) && ++_seen >= Patience || DistanceToParty(cage.Object) <= Reach)
+        if (IsInView(cage.Object) && ++_seen >= ChecksInView || DistanceToParty(cage.Object) <= Reach)
             Confirm(Wait.Seconds(.1f), () => CompleteAt(cage != null && (cage.isClickable = IsInView(cage.Object)) ? cage.Object : null));
     }
 }
