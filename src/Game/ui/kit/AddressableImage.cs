@@ -1,9 +1,11 @@
 namespace Game;
 
-/// <summary>An image whose sprite is loaded by its address while a spinner turns.</summary>
+/// <summary>Loads the sprite of an image by its address, and shows a turning spinner until then.</summary>
 public sealed class AddressableImage : Component
 {
-    /// <summary>A turn but for one degree: the next one begins with that.</summary>
+    /// <summary>
+    /// Angle at the end of each turn of the spinner, in degrees. Not 360, because that would look the same as the start of the next turn.
+    /// </summary>
     static readonly Vector3 targetRotateAnimation = new(0, 0, 359);
 
     public Image image;
@@ -14,7 +16,7 @@ public sealed class AddressableImage : Component
     AssetHandle<Sprite>? handler;
     CancellationTokenSource? cts;
 
-    /// <summary>Returns at once. A load that is still running is abandoned.</summary>
+    /// <summary>Starts to load a sprite and returns at once. An earlier load that is still running is cancelled.</summary>
     public async void LoadImageAsync(AssetReference reference)
     {
         CancelCurrentLoad();

@@ -1,6 +1,8 @@
 namespace Game;
 
-/// <summary>Repeats the click of the button on its object while that is held, faster and faster. Letting go adds none.</summary>
+/// <summary>
+/// Repeats the click of its button while the button is held down, faster and faster. Releasing the button adds no further click.
+/// </summary>
 public sealed class ButtonHoldPress : Component, IPointerDown, IPointerUp
 {
     const float FirstWait = .5f, FirstInterval = .25f, ShortestInterval = .03f, Faster = .02f;
@@ -23,20 +25,20 @@ public sealed class ButtonHoldPress : Component, IPointerDown, IPointerUp
         float interval = FirstInterval;
         string? meaning = button.Meaning;
         yield return Wait.Seconds(FirstWait);
-        // Behind a screen that has come meanwhile, nobody sees what it costs.
+        // Stops when the button is locked, or covered by another screen: the player must see what each click costs.
         while (Hand.Reach(Object) is not null)
         {
             pointer.HasActed = true;
-            // Whoever has held on to a gift hasn't agreed to its price.
+            // Stops when a click would now do something else, such as pay a price after a free gift.
             if (button.Meaning != meaning)
                 yield break;
             button.Clicked.Raise();
             yield return Wait.Seconds(interval);
-            // By then everybody has said whether it can be pressed again.
+            // Waits until other code has updated whether the button can be pressed again.
             yield return Wait.EndOfFrame;
             interval = MathF.Max(ShortestInterval, interval - Faster);
         }
-        // A locked button says why it can't go on.
+        // If the button is locked now, releasing it counts as a click. That shows the player why the button is locked.
         pointer.HasActed = button.Interactable;
     }
 }

@@ -1,14 +1,14 @@
 namespace Game;
 
-/// <summary>The click of a control, through the sound manager of whichever scene it is in.</summary>
+/// <summary>Plays the click sound of a control, through the audio manager of the current scene.</summary>
 public sealed class ButtonOnClickSfx : Component, IPointerClick
 {
-    /// <summary>The click that closes something.</summary>
+    /// <summary>Id of the click sound for buttons that close a screen.</summary>
     public const int Back = 2;
 
     public int sfxId;
 
-    /// <summary>Heard where neither camp nor dungeon is there yet. None: nothing is.</summary>
+    /// <summary>Click sound for scenes that have no audio manager. Null plays nothing there.</summary>
     public SoundClip? withoutScene;
 
     public void PointerClick(PointerEvent pointer)

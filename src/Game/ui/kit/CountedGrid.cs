@@ -1,20 +1,22 @@
 namespace Game;
 
-/// <summary>A grid whose rows and columns follow from the number of children.</summary>
+/// <summary>Base class of grids that calculate their rows and columns from the number of children.</summary>
 public abstract class CountedGrid : LayoutGroup
 {
     public enum GridPriority { Rows, Columns, FixedRows, FixedColumns }
 
-    /// <summary>Keeps the alignment even when the cells are larger than their space.</summary>
+    /// <summary>
+    /// If true, cells keep their alignment even if they need more room than there is. Otherwise, they then start at the left or top edge.
+    /// </summary>
     public bool allowOutOfBounds;
     public GridPriority gridPriority;
     public int rows, columns;
     public Vector2 cellSize, spacing;
 
-    /// <summary>The cells share the width, or the height.</summary>
+    /// <summary>Whether the cells are stretched to fill the width (<c>fitX</c>) or the height (<c>fitY</c>).</summary>
     public bool fitX, fitY;
 
-    /// <summary>What the cells were placed in.</summary>
+    /// <summary>Size of the grid when the cells were last placed.</summary>
     Vector2 _space;
 
     public virtual float rectWidth => Rect.Width;
@@ -24,7 +26,7 @@ public abstract class CountedGrid : LayoutGroup
 
     bool FillsColumns => gridPriority is GridPriority.Columns or GridPriority.FixedRows;
 
-    /// <summary>Does all the work: both axes are placed here.</summary>
+    /// <summary>Places all cells, both horizontally and vertically.</summary>
     public override void CalculateLayoutInputHorizontal()
     {
         base.CalculateLayoutInputHorizontal();
@@ -44,7 +46,10 @@ public abstract class CountedGrid : LayoutGroup
 
     public override void SetLayoutVertical() => FollowSpace();
 
-    /// <summary>Of the two that are given, only a fixed one counts.</summary>
+    /// <summary>
+    /// Returns the numbers of rows and columns for the current children. A fixed number of rows or columns stays, and the other one is
+    /// calculated.
+    /// </summary>
     public virtual (int rows, int columns) calculateRowsAndColumns()
     {
         float side = MathF.Sqrt(LayoutChildren.Count);
@@ -63,12 +68,14 @@ public abstract class CountedGrid : LayoutGroup
 
     public virtual int calculateColumnPosition(int cellIndex) => FillsColumns ? cellIndex / rows : cellIndex % columns;
 
-    /// <summary>There is at least one, and rows and columns are known.</summary>
+    /// <summary>
+    /// Places the cells. Only called if there are any, and after <see cref="rows"/> and <see cref="columns"/> have been set.
+    /// </summary>
     private protected abstract void PlaceCells();
 
     int Share(int lines) => lines < 1 ? 0 : (LayoutChildren.Count + lines - 1) / lines;
 
-    /// <summary>What lies above may have given it another size since it was asked for its needs.</summary>
+    /// <summary>Places the cells again if a parent layout has changed the size of the grid.</summary>
     void FollowSpace()
     {
         if (_space != new Vector2(rectWidth, rectHeight))

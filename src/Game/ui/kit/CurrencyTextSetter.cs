@@ -3,11 +3,11 @@ using System.Globalization;
 namespace Game;
 
 /// <summary>
-/// A wallet on the screen: the picture of a currency and how much the player has. It counts up to a larger amount, and reward particles fly to it.
+/// Shows a currency's icon and how much the player has. A higher amount can be counted up, and reward particles fly to the counter.
 /// </summary>
 public sealed class CurrencyTextSetter : Component, IFollowsLanguage
 {
-    /// <summary>Seconds until an amount counts up: the particles of the reward are on their way. Medals take longer.</summary>
+    /// <summary>Seconds to wait before counting up, because the reward particles are still flying. Medals take longer.</summary>
     const float Delay = 1, MedalDelay = 2.5f;
 
     const float CountSeconds = 1, ShortDisplaySeconds = 4;
@@ -15,14 +15,16 @@ public sealed class CurrencyTextSetter : Component, IFollowsLanguage
     public CurrencyType currencyType;
     public Label currencyText;
 
-    /// <summary>Where there is one, the currency's picture stands here instead of within the text.</summary>
+    /// <summary>Shows the icon of the currency. If null, the icon is part of the text instead.</summary>
     public Image? icon;
 
-    /// <summary>Shows 1.3K instead of 1,250.</summary>
+    /// <summary>If true, amounts are shortened, such as 1.3K instead of 1,250.</summary>
     public bool showCurrencyTextWithFormat = true;
     public bool increaseWithTween;
 
-    /// <summary>Moves the picture up by so many em, and makes it so many per cent large.</summary>
+    /// <summary>
+    /// Whether the icon in the text is raised by <see cref="spriteVOffset"/> em and scaled to <see cref="spriteSize"/> per cent.
+    /// </summary>
     public bool useSpriteSizeOffset;
     public float spriteVOffset = .1f;
     public float spriteSize = 75;
@@ -31,10 +33,12 @@ public sealed class CurrencyTextSetter : Component, IFollowsLanguage
     Tween? tween;
     Routine? _counting, _hiding;
 
-    /// <summary>Where the count ends.</summary>
+    /// <summary>The amount at which the current count ends.</summary>
     double _counted;
 
-    /// <summary>Kept, as a count sets the text in every frame.</summary>
+    /// <summary>
+    /// The tag of the icon, and the values from which the tag was built. Cached, because counting up sets the text in every frame.
+    /// </summary>
     ((int, bool, float, float)? form, string tag) _picture = (null, "");
 
     /// <summary>The amount that is shown.</summary>
@@ -42,7 +46,7 @@ public sealed class CurrencyTextSetter : Component, IFollowsLanguage
 
     public bool TweenPlaying { get; private set; }
 
-    /// <summary>Shows an amount, whatever the wallet holds.</summary>
+    /// <summary>Shows an amount at once, even if the player has a different one.</summary>
     public void SetText(double amount)
     {
         var look = GameConstants.Instance.GetCurrencyImage(currencyType);
@@ -59,7 +63,7 @@ public sealed class CurrencyTextSetter : Component, IFollowsLanguage
         LastAmount = amount;
     }
 
-    /// <summary>Ignored while it counts.</summary>
+    /// <summary>Shows another currency. Ignored while an amount is counted up.</summary>
     public void SetCurrencyType(CurrencyType currencyType)
     {
         if (TweenPlaying)
@@ -68,7 +72,7 @@ public sealed class CurrencyTextSetter : Component, IFollowsLanguage
         SetAtStart();
     }
 
-    /// <summary>Opens the hidden counter for a few seconds.</summary>
+    /// <summary>Shows the hidden counter for a few seconds.</summary>
     public void ActivateExternally(CurrencyType currencyType)
     {
         if (currencyType != this.currencyType)
@@ -104,11 +108,14 @@ public sealed class CurrencyTextSetter : Component, IFollowsLanguage
         EventManager.OnCurrencyAmountChanged -= CurrencyAmountChanged;
         EventManager.OnRewardParticleCreated -= RewardParticleCreated;
         activatedExternally = false;
-        // It hears of no change now, so the end of a count would be out of date.
+        // A disabled counter doesn't notice changes, so a running count would end at an outdated amount.
         StopCounting();
     }
 
-    /// <summary>By hand: a count would else make a method in every frame.</summary>
+    /// <summary>
+    /// Writes the amount in the format of the new language. <see cref="Sayings.Say"/> isn't used, because it would create a delegate in
+    /// every frame of a count.
+    /// </summary>
     void IFollowsLanguage.LanguageChanged()
     {
         if (currencyText.Text != "")
@@ -148,7 +155,7 @@ public sealed class CurrencyTextSetter : Component, IFollowsLanguage
 
     void IncreaseWithTween(double after)
     {
-        // What the player sees, before the first count is finished: the second goes on from there.
+        // The new count will start at the amount that is shown now. Until then, the counter shows the end of the interrupted count.
         double before = LastAmount;
         bool wasCounting = TweenPlaying;
         StopCounting();
@@ -158,7 +165,9 @@ public sealed class CurrencyTextSetter : Component, IFollowsLanguage
         _counting = StartRoutine(Count(before, after));
     }
 
-    /// <summary>What lies in a chest that is still shut isn't counted yet.</summary>
+    /// <summary>
+    /// Counts up after a delay. If a chest is being opened, waits for that, because the amount would reveal what is inside.
+    /// </summary>
     IEnumerator<Wait> Count(double before, double after)
     {
         yield return Wait.Seconds(currencyType == CurrencyType.Medal ? MedalDelay : Delay);

@@ -1,11 +1,11 @@
 namespace Game;
 
-/// <summary>Shows another text of its list every time it is shown.</summary>
+/// <summary>Shows a random text from a list whenever its object is shown.</summary>
 public sealed class DisplayRandomText : Component
 {
     public CustomLocalizedText text;
 
-    /// <summary>Entries of the UI table.</summary>
+    /// <summary>Keys of the texts in the UI table.</summary>
     public string[] textList = [];
 
     protected override void Enabled() => RandomText();

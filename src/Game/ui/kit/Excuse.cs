@@ -1,6 +1,8 @@
 namespace Game;
 
-/// <summary>The bubble above a button that was pressed for nothing, which says why. It goes by itself, and with its screen.</summary>
+/// <summary>
+/// A bubble above a disabled button that was pressed, which says why the button is disabled. Disappears after a moment, or with its screen.
+/// </summary>
 public sealed class Excuse : Component
 {
     const float Stays = 1.8f, Height = 30, Tip = 7;
@@ -13,7 +15,7 @@ public sealed class Excuse : Component
     public static void Show(Component on, LocalizedString why)
     {
         Destroy(Scenes.Find<Excuse>()?.Object);
-        // Not below the button itself: it is dim, and a list would cut the bubble off.
+        // Added to the screen, not to the button: there, the bubble would be as dim as the button, and a list would cut it off.
         var screen = on.Transform.Parent!.Object.GetInParents<Canvas>()!.Object.Rect;
         var rect = on.Object.Rect;
         var top = screen.ToLocal(rect.ToWorld(new(rect.Area.Middle.X, rect.Area.Y + rect.Height, 0)));
@@ -25,7 +27,7 @@ public sealed class Excuse : Component
 
     protected override void Disabled() => Destroy(Object);
 
-    /// <param name="place">Of its tip, from the middle of the screen.</param>
+    /// <param name="place">Position of the bubble's tip, relative to the middle of the screen.</param>
     void Lay(Ui ui, LocalizedString why, Vector2 place)
     {
         const float Widest = PhoneFrame.Width - 2 * Theme.Margin;
@@ -51,7 +53,7 @@ public sealed class Excuse : Component
 
 public static class Excuses
 {
-    /// <param name="why">Is asked when the button is pressed while it is dead. None: it only shakes.</param>
+    /// <param name="why">Returns the reason when the disabled control is pressed. With null, the control only shakes.</param>
     public static T SaysWhy<T>(this T control, Func<LocalizedString?> why) where T : Selectable
     {
         control.Refused.Bind(() =>
@@ -62,12 +64,12 @@ public static class Excuses
         return control;
     }
 
-    /// <param name="why">Entry of the UI table.</param>
-    /// <param name="holds">Whether that is the reason now. None: it always is.</param>
+    /// <param name="why">Key of the reason in the UI table.</param>
+    /// <param name="holds">Returns whether the reason applies at the moment. If null, the reason always applies.</param>
     public static T SaysWhy<T>(this T control, string why, Func<bool>? holds = null) where T : Selectable =>
         control.SaysWhy(() => holds?.Invoke() != false ? new LocalizedString(LocalizationTable.UI, why) : null);
 
-    /// <summary>For a control that is dead until the server has told the time.</summary>
+    /// <summary>For a control that is disabled until the server's time is known: shows this reason when the control is pressed.</summary>
     public static T WaitsForTheTime<T>(this T control) where T : Selectable =>
         control.SaysWhy("TimeIsUnknown", static () => !ServerTimeManager.Instance.IsKnown);
 }

@@ -3,7 +3,9 @@ namespace Game;
 /// <summary>A grid of equal cells, which can be stretched to fill the rectangle.</summary>
 public class FlexibleGridLayout : CountedGrid
 {
-    /// <summary>The other side of a cell takes the fitted size too. Only with one of the two.</summary>
+    /// <summary>
+    /// If true, cells that are stretched along one axis are square. Ignored if cells are stretched along both axes or none.
+    /// </summary>
     public bool aspectRatio;
 
     public float totalWidthOfCells => cellSize.X * columns + spacing.X * (columns - 1);
@@ -43,11 +45,11 @@ public class FlexibleGridLayout : CountedGrid
         }
     }
 
-    /// <summary>From the left edge.</summary>
+    /// <summary>Returns the distance from the left edge of the grid to the cells of a column.</summary>
     public float xPosByChildAlignment(float cellWidth, int columnPosition) =>
         columnPosition * (cellWidth + spacing.X) + Padding.Left + Shift(0, fitX, realWidthAfterPadding - totalWidthOfCells);
 
-    /// <summary>From the top edge.</summary>
+    /// <summary>Returns the distance from the top edge of the grid to the cells of a row.</summary>
     public float yPosByChildAlignment(float cellHeight, int rowPosition) =>
         rowPosition * (cellHeight + spacing.Y) + Padding.Top + Shift(1, fitY, realHeightAfterPadding - totalHeightOfCells);
 
@@ -61,7 +63,7 @@ public class FlexibleGridLayout : CountedGrid
     }
 }
 
-/// <summary>The same grid as the content of a scroll view: it always has exactly the size of its cells.</summary>
+/// <summary>A grid for the content of a scroll view. Its rectangle is always exactly as large as all cells together.</summary>
 public sealed class FlexibleScrollableGridLayout : FlexibleGridLayout
 {
     public RectTransform? parentRectTransform;
@@ -72,14 +74,14 @@ public sealed class FlexibleScrollableGridLayout : FlexibleGridLayout
 
     public Vector2 gridSize => new(totalWidthOfCells + Padding.Across, totalHeightOfCells + Padding.Down);
 
-    // A layout can be forced before the first frame.
+    // Looked up on first use, because a layout can be forced before the first frame.
     RectTransform Outer => parentRectTransform ??= (RectTransform)Transform.Parent!;
 
     public override void CalculateLayoutInputHorizontal()
     {
         base.CalculateLayoutInputHorizontal();
         Rect.AnchorMin = Rect.AnchorMax = new(.5f);
-        // Centred only once. From then on it stands where it has been scrolled to.
+        // Centred only once. After that, the player's scroll position is kept.
         if (!firstCalculationWithChildren && LayoutChildren.Count > 0)
         {
             firstCalculationWithChildren = true;

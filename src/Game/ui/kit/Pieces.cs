@@ -1,21 +1,21 @@
 namespace Game;
 
-/// <summary>The panels, plates and frames that screens are put together from. Each is made once.</summary>
+/// <summary>The panels, buttons and frames from which screens are built. Each one is created once and then reused.</summary>
 public static class Pieces
 {
     static readonly Dictionary<(string, Colour, Colour), Piece> Made = [];
     static readonly Colour Shadow = Colour.Hex(0x06040e, .55f), Gloss = Colour.White.Cover(.055f);
 
-    /// <summary>What things lie on.</summary>
+    /// <summary>The usual background for a group of elements.</summary>
     public static readonly Piece Panel = PanelOf(Theme.Panel, Theme.Edge);
 
-    /// <summary>A panel that wants to be looked at first.</summary>
+    /// <summary>A panel with a golden edge, for the most important part of a screen.</summary>
     public static readonly Piece GoldPanel = Framed("Gold Panel", Theme.Panel, Theme.Progress, 12, 2);
 
     /// <summary>A sunken field for a value.</summary>
     public static readonly Piece Inset = new("Inset", new Field(default, 8, Theme.Inset));
 
-    /// <summary>The window of a popup: a golden frame around a deep panel.</summary>
+    /// <summary>The window of a popup: a dark panel in a golden frame.</summary>
     public static readonly Piece Window = new("Window",
         new(new(-1, -1, 1, -5), 17, Shadow) { Softness = 8, IsOrnament = true },
         new(new(-1.5f), 17, Theme.Ink),
@@ -28,8 +28,8 @@ public static class Pieces
     public static readonly Piece Backdrop = new("Backdrop", new Field(default, 0, Colour.Hex(0x2a2342), Colour.Hex(0x1a1430)));
 
     /// <summary>
-    /// The same with an edge on top, for the part of a screen below its tabs. It comes after them.
-    /// Its corners and its rim lie beside the phone's frame, where only a wide window shows them.
+    /// Background for the part of a screen below its tabs, with an edge at the top. Must be added after the tabs, because it covers their
+    /// lower ends. The side edges lie outside the phone frame, so only a wide window shows them.
     /// </summary>
     public static readonly Piece Sheet = new("Sheet",
         new(new(-12, -12, 0, -16), 15, Theme.Ink),
@@ -39,13 +39,13 @@ public static class Pieces
     /// <summary>Dims what lies behind a popup.</summary>
     public static readonly Piece Veil = new("Veil", new Field(new(-600), 0, Colour.Hex(0x0a0716, .78f)));
 
-    /// <summary>Holds text off a picture, from the top edge downwards.</summary>
+    /// <summary>A dark shade at the top edge of a picture, so that text on the picture is readable.</summary>
     public static readonly Piece TopShade =
         new("Top Shade", new Field(new(-600, -600, 0, 0), 0, Colour.Hex(0x0e0818, .84f), Colour.Hex(0x0e0818, 0)));
 
     public static readonly Piece Pill = Framed("Pill", Colour.Hex(0x1e1930, .93f), Theme.Edge, 99, 1.5f);
 
-    /// <summary>For the one number that counts on a screen.</summary>
+    /// <summary>The background of the most important number on a screen.</summary>
     public static readonly Piece GoldPill = new("Gold Pill",
         new(new(-1.5f), 99, Theme.Ink),
         new(default, 99, Colour.Hex(0xf0b440), Colour.Hex(0xa86818)),
@@ -60,7 +60,7 @@ public static class Pieces
 
     public static readonly Piece ClosedTab = Tab(Colour.Hex(0x332b50), Colour.Hex(0x211b36));
 
-    /// <summary>The raised body of everything that can be pressed.</summary>
+    /// <summary>The raised surface of a button.</summary>
     public static Piece Plate(Colour colour) => Once("Plate", colour, default, static (colour, _) => new("Plate",
         new(new(-1, -1, -1, -3), 10, Theme.Ink),
         new(new(0, 0, 0, -1), 9, colour.Shade(.5f)),
@@ -69,7 +69,7 @@ public static class Pieces
 
     public static Piece PanelOf(Colour fill, Colour edge) => Once("Panel", fill, edge, static (fill, edge) => Framed("Panel", fill, edge, 10, 1.5f));
 
-    /// <summary>What a bar is filled with.</summary>
+    /// <summary>The filled part of a bar.</summary>
     public static Piece Bar(Colour colour) => Once("Bar", colour, default, static (colour, _) => new("Bar",
         new(new(1), 99, colour.Lighter(.06f), colour.Shade(.9f)),
         new(new(4, 4, 1.8f, 1), 99, Colour.White.Cover(.3f)) { HeightShare = .38f }));
@@ -84,39 +84,39 @@ public static class Pieces
     public static Piece CardFrame(Colour colour) => Once("Card Frame", colour, default, static (colour, _) => new("Card Frame",
         new(new(-1, -1, -1, -3), 10, Theme.Ink) { IsOrnament = true }, new(default, 9, colour.Lighter(.28f), colour.Shade(.72f))));
 
-    /// <summary>The field inside of that frame, with a glow behind the picture.</summary>
+    /// <summary>The field inside the frame of a card, with a glow behind the picture.</summary>
     public static Piece CardField(int rarity) => CardField(Theme.Rarity[rarity]);
 
     public static Piece CardField(Colour colour) => Once("Card Field", colour, default, static (colour, _) => new("Card Field",
         new(new(2.6f), 6.8f, Colour.Mix(Colour.Hex(0x241c3a), colour, .52f), Colour.Mix(Colour.Hex(0x181228), colour, .18f)),
         new(new(4, 4, 3, 7), 0, colour.Lighter(.15f).Cover(.6f)) { IsGlow = true, IsOrnament = true }));
 
-    /// <summary>Under the words of a card, in front of whoever stands behind them.</summary>
+    /// <summary>A dark band behind text on a card, so that the text is readable in front of the picture.</summary>
     public static readonly Piece CardBand = new("Card Band", new Field(default, 6, Colour.Hex(0x120c1e, .82f)));
 
-    /// <summary>The same across the whole foot of a tall card.</summary>
+    /// <summary>A dark band behind text at the foot of a tall card, as wide as the whole card.</summary>
     public static readonly Piece CardFoot = new("Card Foot",
         new(default, 0, Colour.Hex(0x171226)) { HeightShare = .5f }, new(default, 9.6f, Colour.Hex(0x171226)));
 
-    /// <summary>Lies over a card that is chosen or refused.</summary>
+    /// <summary>Tints a card that is selected or not available.</summary>
     public static Piece CardCover(Colour colour, float cover = .68f) =>
         Once("Card Cover", colour.Cover(cover), default, static (colour, _) => new("Card Cover", new Field(default, 13, colour)));
 
-    /// <summary>Behind the one of several cards that is being looked at.</summary>
+    /// <summary>A golden glow behind the selected one of several cards.</summary>
     public static readonly Piece Halo = new("Halo",
         new(new(-5, -5, -5, -6), 14, Theme.Gold.Cover(.7f)) { Softness = 6 }, new(new(-3.4f, -3.4f, -3.4f, -5), 12.5f, Theme.Cream, Theme.Gold));
 
-    /// <summary>A breath of its image's colour that runs out downwards.</summary>
+    /// <summary>A faint tint that fades out downwards, in the colour of its image.</summary>
     public static readonly Piece Wash = new("Wash", new Field(default, 12, Colour.White.Cover(.3f), Colour.White.Cover(0)));
 
-    /// <summary>Under every second line of a table.</summary>
+    /// <summary>A light stripe behind every second row of a table.</summary>
     public static readonly Piece Stripe = new("Stripe", new Field(default, 5, Gloss));
 
-    /// <summary>A small field for one word, such as who wears a thing.</summary>
+    /// <summary>A small coloured field for one word, such as "Equipped".</summary>
     public static Piece Tag(Colour colour) => Once("Tag", colour, default, static (colour, _) => new("Tag",
         new(new(-1.2f), 7, Theme.Ink), new(default, 6, colour.Lighter(.14f), colour.Shade(.86f))));
 
-    /// <summary>A flat light field, in its image's colour. It can't be pressed, and so has neither edge nor shine.</summary>
+    /// <summary>A flat field in the colour of its image. Has neither an edge nor a gloss, so that nobody takes it for a button.</summary>
     public static readonly Piece Note = new("Note", new Field(default, 6, Colour.White));
 
     /// <summary>The middle of a ribbon: a golden frame around a strong colour.</summary>
@@ -126,7 +126,7 @@ public static class Pieces
         new(new(2.5f), 5, colour.Lighter(.05f), colour.Shade(.7f)),
         new(new(4.5f, 4.5f, 4, 0), 4, Colour.White.Cover(.2f), Colour.White.Cover(.04f)) { HeightShare = .42f, MostHeight = 17 }));
 
-    /// <summary>A square for a skill, as deep as its colour.</summary>
+    /// <summary>The square background of a skill's icon.</summary>
     public static Piece Skill(Colour colour) => Once("Skill", colour, default, static (colour, _) => new("Skill",
         new(new(-1, -1, -1, -3), 10, Theme.Ink),
         new(default, 9, colour.Lighter(.25f), colour.Shade(.8f)),

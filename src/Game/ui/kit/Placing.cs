@@ -1,27 +1,32 @@
 namespace Game;
 
-/// <summary>Where things go. Every call answers the same thing, so it can stand behind the call that makes it.</summary>
+/// <summary>Sets the places and sizes of elements. The methods return the element, so that calls can be chained.</summary>
 public static class Placing
 {
-    /// <summary>From the upper left corner of the container: x to the right, y down. Rows and columns leave it alone.</summary>
+    /// <summary>
+    /// Places an element x to the right and y down from the upper left corner of its container. Rows and columns then ignore the element.
+    /// </summary>
     public static T At<T>(this T thing, float x, float y, float width, float height) where T : EngineObject =>
         thing.At(Anchor.UpperLeft, x, y, width, height);
 
-    /// <summary>From one of the nine places of the container, inwards.</summary>
+    /// <summary>
+    /// Places an element at a corner, an edge or the middle of its container. x and y lead to the right and down, but inwards at the right
+    /// and lower edges.
+    /// </summary>
     public static T At<T>(this T thing, Anchor anchor, float x, float y, float width, float height) where T : EngineObject
     {
         Free(thing).Pin(anchor, x, y, width, height);
         return thing;
     }
 
-    /// <summary>As large as its container, less these distances.</summary>
+    /// <summary>Makes an element as large as its container, except for these distances to the edges.</summary>
     public static T Fill<T>(this T thing, Padding inside = default) where T : EngineObject
     {
         Free(thing).Stretch(inside);
         return thing;
     }
 
-    /// <summary>Along the top edge of its container.</summary>
+    /// <summary>Places an element along the top edge of its container.</summary>
     public static T Top<T>(this T thing, float height, float down = 0, float aside = 0) where T : EngineObject
     {
         var rect = Free(thing);
@@ -30,7 +35,7 @@ public static class Placing
         return thing;
     }
 
-    /// <summary>Along the bottom edge of its container.</summary>
+    /// <summary>Places an element along the bottom edge of its container.</summary>
     public static T Bottom<T>(this T thing, float height, float up = 0, float aside = 0) where T : EngineObject
     {
         var rect = Free(thing);
@@ -39,7 +44,9 @@ public static class Placing
         return thing;
     }
 
-    /// <summary>So wide, in a row, a column or alone. Without a number, a share of what is left in the row.</summary>
+    /// <summary>
+    /// Sets the width of an element, inside or outside a layout. Without a width, the element takes a share of what is left in its row.
+    /// </summary>
     public static T Wide<T>(this T thing, float width = -1, float share = 1) where T : EngineObject
     {
         var wish = Wish(thing);
@@ -49,7 +56,10 @@ public static class Placing
         return thing;
     }
 
-    /// <summary>So high, in a column, a row or alone. Without a number, a share of what is left in the column.</summary>
+    /// <summary>
+    /// Sets the height of an element, inside or outside a layout. Without a height, the element takes a share of what is left in its
+    /// column.
+    /// </summary>
     public static T Tall<T>(this T thing, float height = -1, float share = 1) where T : EngineObject
     {
         var wish = Wish(thing);
@@ -65,7 +75,7 @@ public static class Placing
         return thing;
     }
 
-    /// <summary>Switched off until code shows it. Answers the object, as that is what code switches.</summary>
+    /// <summary>Deactivates an element and returns its object, so that code can activate it later.</summary>
     public static SceneObject Hidden(this EngineObject thing)
     {
         var whole = RectOf(thing).Object;

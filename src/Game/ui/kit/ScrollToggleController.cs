@@ -2,7 +2,10 @@ namespace Game;
 
 public static class ScrollRectExtensions
 {
-    /// <summary>Scrolls so that the target stands at the view's origin plus the offset.</summary>
+    /// <summary>
+    /// Scrolls until the target's pivot is <paramref name="offsetY"/> units below the top of the view, or <paramref name="offsetX"/> units
+    /// to the left of its left edge.
+    /// </summary>
     public static void SnapTo(this ScrollView scrollView, RectTransform target, float offsetX, float offsetY)
     {
         Layout.ForceUpdate();
@@ -14,10 +17,10 @@ public static class ScrollRectExtensions
     }
 }
 
-/// <summary>Lights the tab of the section that a scroll view shows.</summary>
+/// <summary>Selects the tab of the section that a scroll view shows.</summary>
 public sealed class ScrollToggleController : Component
 {
-    /// <summary>One section: its tab, and what belongs to it from top to bottom.</summary>
+    /// <summary>One section of the page: its tab, and the section's elements from top to bottom.</summary>
     public sealed class ScrollToggleData
     {
         public Toggle toggle;
@@ -34,14 +37,14 @@ public sealed class ScrollToggleController : Component
 
     protected override void Enabled()
     {
-        // Places are known once the layout of this frame is done.
+        // The places of the sections are only known after the layout of this frame.
         MyTools.Instance.WaitOneFrameToCallAction(UpgdateRectPositions);
         scrollRect.Changed.Add(ScrollRectValueChanged);
     }
 
     protected override void Disabled() => scrollRect.Changed.Remove(ScrollRectValueChanged);
 
-    /// <summary>To be called when sections were rebuilt.</summary>
+    /// <summary>Measures again where each section begins and ends. Must be called after sections were rebuilt.</summary>
     public void UpgdateRectPositions()
     {
         RemoveDisabledUis();
@@ -57,12 +60,13 @@ public sealed class ScrollToggleController : Component
     public void ScrollRectValueChanged(Vector2 position)
     {
         float at = scrollRect.Content.AnchoredPosition.Y, end = scrollRect.Content.Height - scrollRect.Object.Rect.Height;
-        // A short list springs back from a section that it can't bring to the top: the tab that was chosen stays lit.
+        // If the list is too short to scroll, or is at its end with the last tab chosen, the chosen tab stays selected. Its section may
+        // never reach the top.
         if (end <= 0 || at > end - 1 && scrollToggles[^1].toggle.IsOn)
             return;
         foreach (var section in scrollToggles)
         {
-            // At the very top it is the first one, also when that is empty.
+            // At the very top, the first tab is selected, even if its section is empty.
             if (at < 1 ? section != scrollToggles[0] : at < section.startLocation || at > section.endLocation)
                 continue;
             if (section.toggle.IsOn)
@@ -73,7 +77,7 @@ public sealed class ScrollToggleController : Component
         }
     }
 
-    /// <summary>They don't come back.</summary>
+    /// <summary>Removes inactive and destroyed elements from all sections, for good.</summary>
     public void RemoveDisabledUis()
     {
         foreach (var section in scrollToggles)
@@ -84,7 +88,9 @@ public sealed class ScrollToggleController : Component
 
     public float GetRectEndPosition(RectTransform rect) => MathF.Abs(rect.AnchoredPosition.Y) + rect.Height / 2 - Lead;
 
-    /// <summary>A tab lights up when its section has come up to about the middle of the view.</summary>
+    /// <summary>
+    /// A section selects its tab when its start is this many units below the top of the view, which is a little below the middle.
+    /// </summary>
     float Lead
     {
         get

@@ -1,7 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// Signs for things under 40 units, as paths on a grid of 24 by 24. They must still read at 12 units. Pictures give them their colour.
+/// Simple icons for sizes below 40 units. Each is a path on a grid of 24 by 24, and must still be clear at 12 units. The image that shows
+/// an icon sets the colour.
 /// </summary>
 public static class Signs
 {
@@ -129,24 +130,24 @@ public static class Signs
         "18.6 L1.8 16.4 L5.2 14.4 L3.4 13.7 L4.3 11.4 L8.1 12.8 L11.3 10.9 Z M11.3 13.1 L8.1 11.2 L4.3 12.6 L3.4 10.3 " +
         "L5.2 9.6 L1.8 7.6 L3.1 5.4 L6.5 7.3 L6.2 5.4 L8.7 5 L9.4 9 L12.7 10.9 Z");
 
-    /// <summary>Three cuts, for a blow without an element.</summary>
+    /// <summary>Three cuts: the icon for damage without an element.</summary>
     public static readonly Sign Cuts = new("Cuts",
         "M2 14.5 Q5 6 13 1.5 Q9.5 9 3.6 17 Z M6 19.5 Q9 9.5 20 3 Q16 13 8 22 Z M12.5 21.5 Q15 14.5 22.5 9.5 Q20.5 17 14.5 23 Z");
 
     public static readonly Sign Arrow = new("Arrow",
         "M22.5 1.5 L20.5 11 L17.6 8.2 L8.6 17.2 L8.6 21 L5.4 23.4 L4.4 19.6 L.6 18.6 L3 15.4 L6.8 15.4 L15.8 6.4 L13 3.5 Z");
 
-    /// <summary>A shield that holds.</summary>
+    /// <summary>A shield with a cross: the icon for the chance to block.</summary>
     public static readonly Sign Block = new("Block", Shield.Path)
     {
         Holes = "M10.4 6 L13.6 6 L13.6 9.4 L17 9.4 L17 12.6 L13.6 12.6 L13.6 17.4 L10.4 17.4 L10.4 12.6 L7 12.6 L7 9.4 L10.4 9.4 Z",
     };
 
-    /// <summary>Twice forward.</summary>
+    /// <summary>Two arrowheads to the right: the icon for speed.</summary>
     public static readonly Sign Haste = new("Haste",
         "M3.8 2.8 L.6 6 L6.6 12 L.6 18 L3.8 21.2 L13 12 Z M14.2 2.8 L11 6 L17 12 L11 18 L14.2 21.2 L23.4 12 Z");
 
-    // Kinds of things to wear, beside the helm, the sword and the shield.
+    // Icons of equipment. The helm, the sword and the shield are further up.
 
     public static readonly Sign Glove = new("Glove",
         "M5.6 16.6 L5.2 6.4 Q6.4 4 8 6 L8 3.4 Q9.6 .8 11 3.2 L11 2.6 Q12.6 .2 14 2.8 L14 4.2 Q15.6 2.4 16.8 4.6 L16.8 10.6 " +
@@ -162,7 +163,7 @@ public static class Signs
     public static readonly Sign Cape = new("Cape",
         "M7 1.2 Q12 4.8 17 1.2 L19 3 L22.8 20.6 Q19.6 23.6 17 21.4 Q14.6 19.4 12 21.6 Q9.4 23.6 7 21.4 Q4.4 19.4 1.2 20.6 L5 3 Z");
 
-    // The signs of the hero classes, beside the sword.
+    // Icons of the mage and the rogue. The icon of the warrior is the sword.
 
     public static readonly Sign Hat = new("Hat", "M13.5 1 L16 13.6 Q22.4 14.8 23 18.4 Q12 23.4 1 18.4 Q1.6 14.8 8 13.6 Z");
 
@@ -171,7 +172,7 @@ public static class Signs
         Holes = "M12 7.6 Q17.4 9.6 17 14.4 Q15.6 19 12 19.6 Q8.4 19 7 14.4 Q6.6 9.6 12 7.6 Z",
     };
 
-    /// <summary>A finger that taps.</summary>
+    /// <summary>A hand with a pointing finger: the icon for tapping.</summary>
     public static readonly Sign Finger = new("Finger",
         "M8 3.4 Q8 1 10 1 Q12 1 12 3.4 L12 9.4 L18.4 10.8 Q21 11.4 20.6 14 L19.4 20 "
         + "Q18.8 22.8 16 22.8 L11.4 22.8 Q9.4 22.8 8 21 L3.6 15 Q2.6 13.4 4 12.4 Q5.4 11.6 6.6 12.8 L8 14.2 Z");

@@ -1,7 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// The pictures within texts. Texts name them by these numbers, and so do the tables of currencies and elements, so the numbers stay.
+/// Registers the icons that texts can contain, each with a number. Texts and the tables of currencies and elements use these numbers, so
+/// the numbers must never change.
 /// </summary>
 static class TextPictures
 {
@@ -15,7 +16,7 @@ static class TextPictures
         InlineSprites.Set(2, new ModelSprite("Medal"));
         InlineSprites.Set(34, new ModelSprite("Crystals"));
 
-        // Values, classes and elements.
+        // Stats, classes and elements.
         InlineSprites.Set(4, Signs.Sword);
         InlineSprites.Set(5, Signs.Heart);
         InlineSprites.Set(6, Signs.Shield);
@@ -29,7 +30,7 @@ static class TextPictures
         InlineSprites.Set(32, Signs.Droplet, Colour.Hex(0x7edb4b));
         InlineSprites.Set(33, Signs.Cuts, Colour.Hex(0xd8d2c4));
 
-        // Skill points, enemies, heroes, items, taps, the guild's event.
+        // Skill points (3 and 12), enemies, heroes, items, taps, the guild's event.
         InlineSprites.Set(3, Signs.Book);
         InlineSprites.Set(12, Signs.Book);
         InlineSprites.Set(9, Signs.Skull);
@@ -38,7 +39,7 @@ static class TextPictures
         InlineSprites.Set(25, Signs.Finger);
         InlineSprites.Set(38, new ModelSprite("Trophy"));
 
-        // Marks: locked, to do, done, worse, better, becomes; an affix, a perfect one, a reforged one.
+        // Marks: locked, to do, done, worse, better, changes into; normal affix, perfect affix, reforged affix.
         InlineSprites.Set(15, Signs.Lock);
         InlineSprites.Set(17, Signs.Burst, Theme.Progress);
         InlineSprites.Set(18, Signs.Check, Good);

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The colours of the interface, by what they mean. All screens use these.</summary>
+/// <summary>The colours that all screens use, named by their meaning.</summary>
 public static class Theme
 {
     public static readonly Colour Ink = Colour.Ink;
@@ -14,13 +14,13 @@ public static class Theme
     public static readonly Colour Better = Colour.Hex(0x8cf06c);
     public static readonly Colour Worse = Colour.Hex(0xff7a6a);
 
-    /// <summary>Words without an outline, on a light or a dark field.</summary>
+    /// <summary>Colours of text without an outline: one for light backgrounds, one for dark ones.</summary>
     public static readonly Colour OnLight = Colour.Hex(0x1c1b1f), OnDark = Colour.Hex(0xd3d1c6);
 
-    /// <summary>Marks what is only played on this machine.</summary>
+    /// <summary>Colour that marks everything from a simulated service.</summary>
     public static readonly Colour Simulated = Colour.Hex(0x2494a4);
 
-    // What a button does.
+    // Colours of buttons, by what the button does.
     public static readonly Colour Video = Colour.Hex(0x9a4fe0);
     public static readonly Colour Confirm = Colour.Hex(0x52b23e);
     public static readonly Colour Spend = Colour.Hex(0xe8902c);
@@ -28,36 +28,36 @@ public static class Theme
     public static readonly Colour Danger = Colour.Hex(0xd0463c);
     public static readonly Colour Plain = Colour.Hex(0x62558f);
 
-    // What a bar measures.
+    // Colours of bars, by what the bar measures.
     public static readonly Colour Health = Colour.Hex(0x62c84a);
     public static readonly Colour Wounded = Colour.Hex(0xf0a030);
     public static readonly Colour Foe = Colour.Hex(0xd0463c);
     public static readonly Colour Experience = Colour.Hex(0x3fb6f5);
     public static readonly Colour Progress = Colour.Hex(0xf0b440);
 
-    /// <summary>Of training and enhancing: dark enough for the small count that stands on the bar.</summary>
+    /// <summary>Colour of bars for training and enhancing. Dark enough for the small number that is written on the bar.</summary>
     public static readonly Colour Steps = Colour.Hex(0xb86a20);
 
-    /// <summary>Common, rare, epic, legendary, mythic.</summary>
+    /// <summary>Colours of the rarities: common, rare, epic, legendary, mythic.</summary>
     public static readonly Colour[] Rarity =
         [Colour.Hex(0x9aa3b5), Colour.Hex(0x528dff), Colour.Hex(0xb060f0), Colour.Hex(0xf0a030), Colour.Hex(0xf0484f)];
 
-    /// <summary>The same colours, light enough for a name on a dark panel.</summary>
+    /// <summary>Lighter colours of the rarities, for names on a dark panel.</summary>
     public static readonly Colour[] RarityText =
         [Colour.Hex(0xd4dae6), Colour.Hex(0x9cc0ff), Colour.Hex(0xd8a4ff), Colour.Hex(0xffc868), Colour.Hex(0xff8f8f)];
 
-    /// <summary>Distance to the edges of the screen, and between things.</summary>
+    /// <summary>Usual distances in units: <c>Margin</c> to the edges of the screen, <c>Gap</c> between elements.</summary>
     public const float Margin = 10, Gap = 6;
 }
 
-/// <summary>How a text looks. Condensed and outlined for names and numbers, plain for sentences.</summary>
+/// <summary>The style of a text: condensed letters with an outline for names and numbers, or plain letters for sentences.</summary>
 /// <param name="Size">Height of a line in canvas units.</param>
 public readonly record struct Lettering(float Size, Colour Colour, bool IsSentence = false);
 
-/// <summary>The few ways in which the interface writes.</summary>
+/// <summary>The text styles of the interface.</summary>
 public static class Text
 {
-    /// <summary>A text that finds too little room shrinks to this size, not further.</summary>
+    /// <summary>Smallest size to which a text shrinks if there is too little room.</summary>
     public const float Least = 11;
 
     public static readonly Lettering Title = new(30, Theme.White);

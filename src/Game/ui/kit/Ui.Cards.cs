@@ -1,9 +1,9 @@
 namespace Game;
 
-// The small things that cards of heroes and items are made of.
+// Small elements, mostly for the cards of heroes and items.
 public sealed partial class Ui
 {
-    /// <summary>A picture that code loads by its address.</summary>
+    /// <summary>Creates an image whose sprite is loaded by its address later.</summary>
     public AddressableImage LoadedPicture(string name = "Icon")
     {
         var image = Picture(null).Named(name);
@@ -11,17 +11,19 @@ public sealed partial class Ui
         return image.Object.Add<AddressableImage>(made => made.image = image);
     }
 
-    /// <summary>A piece that lets the pointer through to what it lies on.</summary>
+    /// <summary>Adds an image that fills the container and ignores the pointer.</summary>
     public Image Layer(Sprite? piece, string name) => Picture(piece).Named(name).Fill();
 
-    /// <summary>One hidden mark for each element from fire on, all in the container's own place.</summary>
+    /// <summary>
+    /// Creates one hidden icon for each element, from fire to poison. All icons lie in the same place and fill the container.
+    /// </summary>
     public List<SceneObject> ElementMarks() =>
     [
         .. Enum.GetValues<ElementType>().Where(static element => element > ElementType.Normal).Select(element =>
             Layer(Assets.Get<Sprite>($"icons/elements/{element}/back"), $"{element}").Hidden()),
     ];
 
-    /// <summary>A plate that lights up in this colour while it is on.</summary>
+    /// <summary>Creates a toggle that looks like a button, and has the colour <paramref name="lit"/> while it is on.</summary>
     public Toggle Tick(string name, Action<bool> changed, Colour lit, Action face)
     {
         Toggle toggle = null!;
@@ -36,7 +38,7 @@ public sealed partial class Ui
         return toggle;
     }
 
-    /// <summary>On whatever comes from a stand-in instead of a real service.</summary>
+    /// <summary>Creates the mark for everything that comes from a simulated service instead of a real one.</summary>
     public RectTransform SimulatedMark() => Box("Mark", () =>
     {
         Layer(Pieces.BarBack, "Back");
@@ -44,7 +46,9 @@ public sealed partial class Ui
         Label("Simulated", Text.Small.Of(Theme.White)).Fill();
     });
 
-    /// <summary>A word in a red pill, for something that the player hasn't seen yet. Hidden until code shows it.</summary>
+    /// <summary>
+    /// Creates a red badge with the word "NEW", for something that the player hasn't seen yet. The badge is hidden until code shows it.
+    /// </summary>
     public SceneObject NewMark() => Box("New", () =>
     {
         Layer(Pieces.Badge, "Field");

@@ -2,12 +2,13 @@ namespace Game;
 
 public sealed partial class Ui
 {
-    /// <summary>What a plate keeps below its face: nothing lies there.</summary>
+    /// <summary>Padding of the content on a button. Keeps the raised edge at the bottom free.</summary>
     static readonly Padding Face = new(7, 7, 0, 3);
 
     /// <summary>
-    /// The colour says what it does: <see cref="Theme.Confirm"/>, <see cref="Theme.Spend"/>, <see cref="Theme.Travel"/>,
-    /// <see cref="Theme.Danger"/>, or plain. More words and pictures can follow in <paramref name="more"/>, such as a price.
+    /// Creates a button. The colour says what the button does: <see cref="Theme.Confirm"/>, <see cref="Theme.Spend"/>,
+    /// <see cref="Theme.Travel"/>, <see cref="Theme.Danger"/>, or <see cref="Theme.Plain"/> for everything else. <paramref name="more"/>
+    /// can add elements after the text, such as a price.
     /// </summary>
     public Button Button(string text, Action? click, Colour? colour = null, Sign? sign = null, float height = 44, Action? more = null)
     {
@@ -28,25 +29,25 @@ public sealed partial class Ui
         return plate;
     }
 
-    /// <summary>A square button with only a sign on it.</summary>
+    /// <summary>Creates a square button that only shows an icon.</summary>
     public Button SignButton(Sign sign, Action? click, Colour? colour = null, float size = 40)
     {
         var plate = Plate(sign.Name, colour ?? Theme.Plain, click, size).Wide(size);
         Within(plate.Transform, () => Picture(sign, size * .48f, outline: 1.2f).At(Anchor.MiddleCenter, 0, -1.5f, size * .48f, size * .48f));
-        // Whoever taps the arrow twice wants to go back twice.
+        // All buttons with the back arrow mean the same, so that a double tap goes back twice.
         plate.Meaning = sign == Signs.Back ? sign.Name : null;
         return plate;
     }
 
-    /// <summary>A tall button with a picture above its name.</summary>
+    /// <summary>Creates a tall button with a picture above its name.</summary>
     public Button PictureButton(string text, Sprite picture, Action? click, Colour? colour = null, float height = 60)
     {
         var plate = Plate(text, colour ?? Theme.Plain, click, height);
         Within(plate.Transform, () =>
         {
-            // A photograph may look over the edge.
+            // A rendered model may stick out of the button at the top. An icon stays inside.
             var image = Picture(picture, outline: 1.4f).Fill(picture is Sign ? new(4, 4, 8, 29) : new(4, 4, -5, 20));
-            // A portrait fills its place, so that must be square.
+            // A portrait is cut off unless its rectangle is square.
             if (picture is PortraitSprite)
                 image.At(Anchor.UpperCenter, 0, -5, height - 16, height - 16);
             Label(text, Text.Label.Of(Theme.White)).Bottom(16, up: 6, aside: 3);
@@ -57,24 +58,28 @@ public sealed partial class Ui
     Button Plate(string name, Colour colour, Action? click, float height)
     {
         var plate = New(name);
-        // Buttons in a row are equal. Beside a text or a field they leave it the rest, but never vanish.
+        // In a row, all buttons get the same width. A flexible text or field beside them gets most of the room, but each button keeps at
+        // least 40 units.
         var wish = plate.Tall(height).Wide(share: .1f).Object.Get<LayoutElement>()!;
         (wish.MinWidth, wish.PreferredWidth) = (40, 80);
         plate.Object.Add<Image>(image => image.Sprite = Pieces.Plate(colour));
         return Pressable(plate, click);
     }
 
-    /// <summary>Makes a button of anything that has a picture to catch the pointer. It clicks like all others.</summary>
+    /// <summary>Turns an element into a button with the usual click sound. The element needs an image that catches the pointer.</summary>
     public static Button Pressable(EngineObject thing, Action? click) => Clicking(thing).Add<Button>(button =>
     {
         if (click is not null)
             button.Clicked.Bind(click);
     });
 
-    /// <summary>For a control of your own. The sound comes before it, because its click may switch the object off.</summary>
+    /// <summary>
+    /// Adds the click sound to an object. Call this before adding the control itself, because the control's handlers may deactivate the
+    /// object.
+    /// </summary>
     public static SceneObject Clicking(EngineObject thing) => Placing.RectOf(thing).Object.Add<ButtonOnClickSfx>().Object;
 
-    /// <summary>A switch with its name on the left.</summary>
+    /// <summary>Creates a switch with its name on the left.</summary>
     public Toggle Switch(string text, Action<bool>? changed = null, bool isOn = false)
     {
         Toggle toggle = null!;
@@ -97,7 +102,9 @@ public sealed partial class Ui
         return toggle;
     }
 
-    /// <summary>A row of tabs, one of them open. Each has a sign, a name and what happens when it opens or closes.</summary>
+    /// <summary>
+    /// Creates a row of tabs, with the first one open. Each has an icon, a name, and a handler that is called when the tab opens or closes.
+    /// </summary>
     public Toggle[] Tabs(params (Sign sign, string text, Action<bool> changed)[] tabs)
     {
         var toggles = new Toggle[tabs.Length];
@@ -111,7 +118,7 @@ public sealed partial class Ui
         return toggles;
     }
 
-    /// <summary>For the parts of one long page. A tab that is lit already leads back to the beginning of its part.</summary>
+    /// <summary>Creates tabs for the parts of one long page. Pressing the open tab again scrolls back to the start of its part.</summary>
     public Toggle[] PageTabs(params (Sign sign, string text, Action<bool> changed)[] tabs)
     {
         var toggles = Tabs(tabs);
@@ -120,7 +127,10 @@ public sealed partial class Ui
         return toggles;
     }
 
-    /// <summary>For a screen that colours the signs of its tabs by itself: gives a tab one sign, open or closed.</summary>
+    /// <summary>
+    /// Replaces the two icons of a tab, open and closed, by one that is always visible. For screens that set the colour of the icon
+    /// themselves.
+    /// </summary>
     public static Image SignOf(Toggle tab)
     {
         Image SignIn(SceneObject face) => face.GetAllInChildren<Image>(inactive: true).Find(static image => image.Sprite is Sign)!;
@@ -130,7 +140,7 @@ public sealed partial class Ui
         return sign.At(Anchor.UpperCenter, 0, 7, 16, 16);
     }
 
-    /// <summary>For tabs that follow a scrolling page: the mark of the one whose part is seen.</summary>
+    /// <summary>Adds a golden line to a tab, which is visible while the tab is open. For tabs that follow a scrolling page.</summary>
     public Image Underline(Toggle tab)
     {
         Image line = null!;
@@ -161,7 +171,7 @@ public sealed partial class Ui
         return toggle;
     }
 
-    /// <summary>Several choices beside each other, one of them lit.</summary>
+    /// <summary>Creates a row of options, of which exactly one is selected.</summary>
     public Toggle[] Choice(Action<int> chosen, params string[] texts)
     {
         var toggles = new Toggle[texts.Length];
@@ -190,7 +200,7 @@ public sealed partial class Ui
         return toggles;
     }
 
-    /// <summary>A value to drag, with its name above.</summary>
+    /// <summary>Creates a slider with its name above.</summary>
     public Slider Slider(string text, Action<float>? changed, float value = 1)
     {
         Slider slider = null!;
@@ -202,7 +212,7 @@ public sealed partial class Ui
             Clicking(slider.Named("Value"));
             Within(slider.Transform, () =>
             {
-                // Easier to hit than the thin bar.
+                // An invisible area around the bar, because the thin bar alone is hard to hit.
                 Box("Reach", () => { }).Fill(new(-14, -14, -12, -10)).Object.Add<Image>(image => image.Colour = Colour.Clear);
                 var handle = Shade(Pieces.Medallion(Theme.White, Theme.Experience)).At(Anchor.MiddleCenter, 0, 0, 22, 22);
                 slider.Handle = handle.Object.Rect;
@@ -248,7 +258,7 @@ public sealed partial class Ui
         ui.Label("", Text.Label.Of(Theme.White), Anchor.MiddleLeft).Fill(new(10, 6, 0, 2));
     });
 
-    /// <summary>A field for typing.</summary>
+    /// <summary>Creates a text field. The hint is shown while the field is empty.</summary>
     public TextInput Input(string hint, int mostLetters = 0)
     {
         var field = New(hint);

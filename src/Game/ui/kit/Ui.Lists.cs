@@ -2,10 +2,7 @@ namespace Game;
 
 public sealed partial class Ui
 {
-    /// <summary>
-    /// A column that can be longer than the screen. It glides and stops like on a phone; the wheel works too.
-    /// Its column is "Scroll View/Viewport/Content".
-    /// </summary>
+    /// <summary>Creates a column that scrolls if it is longer than its view. The elements lie in "Scroll View/Viewport/Content".</summary>
     public ScrollView Scroll(Action build, float gap = Theme.Gap, Padding padding = default) => Scroll(content =>
     {
         content.Object.Add<LineGroup>(group =>
@@ -14,7 +11,7 @@ public sealed partial class Ui
         Within(content, build);
     }, horizontal: false);
 
-    /// <summary>The same from left to right, as high as what lies in it.</summary>
+    /// <summary>Creates a row that scrolls sideways and is as high as its content.</summary>
     public ScrollView ScrollAcross(Action build, float gap = Theme.Gap, Padding padding = default) => Scroll(content =>
     {
         content.Object.Add<LineGroup>(group => (group.Spacing, group.Padding, group.ChildAlignment) = (gap, padding, Anchor.MiddleLeft));
@@ -23,11 +20,12 @@ public sealed partial class Ui
     }, horizontal: true);
 
     /// <summary>
-    /// Any number of entries below each other, as wide as the list, with only as many cells as are seen. Hand it data with Initialize.
+    /// Creates a list for any number of entries below each other. Only visible entries have cells. Pass the data to
+    /// <see cref="PooledList.Initialize(IEnumerable{CellData})"/>.
     /// </summary>
     public PooledList List(Template cell, float height, float gap = Theme.Gap, Padding padding = default) => List(cell, 1, 0, height, gap, padding);
 
-    /// <summary>The same with several cells beside each other.</summary>
+    /// <summary>Creates a list with several cells side by side in each row. Only visible entries have cells.</summary>
     public PooledList List(Template cell, int columns, float width, float height, float gap = Theme.Gap, Padding padding = default)
     {
         var view = Scroll(static _ => { }, horizontal: false);
@@ -43,7 +41,7 @@ public sealed partial class Ui
         var view = New("Scroll View").Wide();
         if (!horizontal)
             view.Tall();
-        // Takes the finger where no cell is.
+        // An invisible image, so that the player can also drag the list where there is no cell.
         view.Object.Add<Image>(image => image.Colour = Colour.Clear);
         RectTransform viewport = null!, content = null!;
         Within(view, () => viewport = Box("Viewport", () => content = New("Content")).Fill());

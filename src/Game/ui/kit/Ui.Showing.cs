@@ -1,9 +1,12 @@
 namespace Game;
 
-// What only shows: texts, pictures and values.
+// Elements that only show something: texts, images and values.
 public sealed partial class Ui
 {
-    /// <summary>Words of the layout, or nothing when code writes the text. What code puts together from entries is <see cref="Localized"/>.</summary>
+    /// <summary>
+    /// Creates a text. Pass the English text of the layout, or nothing if code sets the text. If code builds the text from entries of the
+    /// string tables, use <see cref="Localized"/>.
+    /// </summary>
     public Label Label(string text, Lettering style, Anchor alignment = Anchor.MiddleCenter)
     {
         var rect = New(text == "" ? "Text" : RichText.Strip(text));
@@ -21,8 +24,8 @@ public sealed partial class Ui
     }
 
     /// <summary>
-    /// A text that the screen says with one of the forms of Apply. Until then it shows an entry of the UI table, or nothing.
-    /// Its label is <see cref="CustomLocalizedText.tmpUi"/>.
+    /// Creates a text that the screen sets by calling Apply. Until then, it shows the entry of the UI table with this key, or nothing
+    /// without a key. Its label is <see cref="CustomLocalizedText.tmpUi"/>.
     /// </summary>
     public CustomLocalizedText Localized(Lettering style, string key = "", Anchor alignment = Anchor.MiddleCenter)
     {
@@ -31,7 +34,7 @@ public sealed partial class Ui
         return label.Object.Add<CustomLocalizedText>(text => (text.tmpUi, text.localizationTable, text.key) = (label, LocalizationTable.UI, key));
     }
 
-    /// <summary>A sign, a photograph of a model, or any piece of the theme.</summary>
+    /// <summary>Creates an image of an icon, a rendered model or a piece of the theme.</summary>
     public Image Picture(Sprite? sprite, float size = 40, Colour? colour = null, float outline = 0)
     {
         var rect = New(sprite?.Name ?? "Picture");
@@ -40,17 +43,21 @@ public sealed partial class Ui
             (image.Sprite, image.Colour, image.Outline, image.CatchesPointer) = (sprite, colour ?? Theme.White, outline, false));
     }
 
-    /// <summary>A piece behind everything that follows in this container.</summary>
+    /// <summary>
+    /// Adds a background that fills the container. Call this first, because elements that are added later are drawn in front.
+    /// </summary>
     public Image Shade(Sprite piece) => New(piece.Name).Object.Add<Image>(image => image.Sprite = piece).Fill();
 
-    /// <summary>A soft light with sunbeams, for what deserves them.</summary>
+    /// <summary>Creates a soft glow with sunbeams, to put behind something special.</summary>
     public Rays Rays(Colour colour, int count = 18, float glow = .5f) =>
         New("Rays").Object.Add<Rays>(rays => (rays.Colour, rays.Count, rays.Glow) = (colour, count, glow));
 
-    /// <summary>Fills its container but for a margin, and cuts off what reaches beyond: rays, mostly.</summary>
+    /// <summary>
+    /// Creates a container that fills its parent except for a margin, and cuts off everything outside. Mostly used for sunbeams.
+    /// </summary>
     public SceneObject Masked(string name, Padding margin, Action build) => Box(name, build).Fill(margin).Object.Add<RectMask>().Object;
 
-    /// <summary>The ribbon across the top of a great moment, 370 units wide.</summary>
+    /// <summary>Creates a large ribbon with a title, 370 units wide, for the top of an important screen.</summary>
     public Label Banner(string text, Colour colour)
     {
         Label label = null!;
@@ -65,10 +72,12 @@ public sealed partial class Ui
         return label;
     }
 
-    /// <summary>First in a popup: puts the words on a ribbon across its top edge.</summary>
+    /// <summary>
+    /// Puts a title on a ribbon across the top edge of a popup. Must be called before anything else is added to the popup.
+    /// </summary>
     public void Headline(Colour colour, Label words) => Box("Headline", () =>
     {
-        // The tails reach so far beyond the window that its frame doesn't show in their notches.
+        // The ends of the ribbon reach so far beyond the window that the window's frame isn't visible in their notches.
         Picture(Signs.RibbonLeft, colour: colour.Shade(.62f), outline: 1.6f).At(Anchor.UpperLeft, -33, -30, 40, 40);
         Picture(Signs.RibbonRight, colour: colour.Shade(.62f), outline: 1.6f).At(Anchor.UpperRight, -33, -30, 40, 40);
         Layer(Pieces.Banner(colour), "Band").Top(50, down: -45, aside: -4);
@@ -76,7 +85,7 @@ public sealed partial class Ui
         words.Top(46, down: -43, aside: 14);
     }).Tall(12);
 
-    /// <summary>A thin line between two groups.</summary>
+    /// <summary>Creates a thin line between two groups.</summary>
     public Image Rule()
     {
         var rule = New("Rule");
@@ -84,12 +93,12 @@ public sealed partial class Ui
         return rule.Object.Add<Image>(image => (image.Colour, image.CatchesPointer) = (Theme.Edge.Cover(.6f), false));
     }
 
-    /// <summary>Room in a row or column that takes what is left.</summary>
+    /// <summary>Adds an empty space that takes up the remaining room in a row or column.</summary>
     public RectTransform Space() => New("Space").Wide().Tall();
 
     // ------------------------------------------------------------ values
 
-    /// <summary>A sunken field with a name on the left, and on the right the value that is returned.</summary>
+    /// <summary>Creates a sunken field with a name on the left and a value on the right. Returns the label of the value.</summary>
     public Label Stat(Sign sign, Colour colour, string name)
     {
         Label value = null!;
@@ -103,7 +112,9 @@ public sealed partial class Ui
         return value;
     }
 
-    /// <summary>How far something is. The slider is locked; set its value. A text stands in its middle.</summary>
+    /// <summary>
+    /// Creates a progress bar. Set the value of the returned slider, which the player can't move. A text can be shown in the middle.
+    /// </summary>
     public Slider Bar(Colour colour, float height = 14, Label? text = null)
     {
         var bar = New("Bar");
@@ -120,7 +131,9 @@ public sealed partial class Ui
         return bar.Object.Add<Slider>(slider => (slider.Bar, slider.Interactable) = (fill, false));
     }
 
-    /// <summary>The red count on the corner of the thing before it. Hide its object when there is nothing to tell.</summary>
+    /// <summary>
+    /// Adds a red badge to the corner of an element and returns the badge's label. To hide the badge, deactivate the label's parent.
+    /// </summary>
     public Label Badge(Component on, string text = "!")
     {
         Label label = null!;
@@ -133,7 +146,7 @@ public sealed partial class Ui
         return label;
     }
 
-    /// <summary>The green arrow on the corner of a thing that would be an improvement.</summary>
+    /// <summary>Adds a green arrow to the corner of an element, to mark an improvement.</summary>
     public SceneObject BetterMark(Component on)
     {
         RectTransform mark = null!;
@@ -142,7 +155,7 @@ public sealed partial class Ui
         return mark.At(Anchor.UpperRight, -4, -4, 17, 17).Object;
     }
 
-    /// <summary>What the player has of a currency. It follows the wallet by itself, and reward particles fly to it.</summary>
+    /// <summary>Creates a counter that always shows how much the player has of a currency. Reward particles fly to the counter.</summary>
     public CurrencyTextSetter Wallet(CurrencyType currency)
     {
         var pill = Box(currency.ToString(), () => Shade(Pieces.Pill)).Wide(84).Tall(28);

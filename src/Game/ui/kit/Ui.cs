@@ -1,9 +1,9 @@
 namespace Game;
 
 /// <summary>
-/// Builds screens from theme pieces. Everything that is made lies in the container whose braces are open; a column or row
-/// places it, anywhere else say <see cref="Placing.At{T}(T, float, float, float, float)"/> or <see cref="Placing.Fill{T}"/>.
-/// Calls return the component that the screen wants to keep:
+/// Builds screens from the pieces of the theme. Each method adds its element to the container whose braces are open. Columns and rows place
+/// their elements; in other containers, place them with <see cref="Placing.At{T}(T, float, float, float, float)"/> or
+/// <see cref="Placing.Fill{T}"/>. Most methods return the component that the screen needs later:
 /// <code>
 /// public static PauseMenu Build(Ui ui) => ui.Popup&lt;PauseMenu&gt;("Pause Menu", menu =>
 /// {
@@ -11,9 +11,9 @@ namespace Game;
 ///     menu.quitButton = ui.Button("Leave", menu.OnClickQuit, Theme.Danger);
 /// });
 /// </code>
-/// Nothing of a screen is called before all of it is built. Ui.Showing.cs has texts and pictures, Ui.Controls.cs what can be touched,
-/// Ui.Lists.cs what scrolls.
-/// The words of a layout are English; content/texts has them as keys of the UI table, and they follow the language by themselves.
+/// No component of a screen is called until the whole screen is built. Ui.Showing.cs contains texts and images, Ui.Controls.cs everything
+/// that can be pressed, Ui.Lists.cs everything that scrolls.
+/// Texts in a layout are written in English. They are the keys of the UI table in content/texts, so they follow the selected language.
 /// </summary>
 public sealed partial class Ui(Transform parent)
 {
@@ -21,12 +21,12 @@ public sealed partial class Ui(Transform parent)
 
     static Ui() => TextPictures.Register();
 
-    /// <summary>The container that is being filled.</summary>
+    /// <summary>The container to which new elements are added.</summary>
     public RectTransform Here => (RectTransform)_parent;
 
     // ------------------------------------------------------------ screens
 
-    /// <summary>A canvas with nothing above it. Higher orders lie in front.</summary>
+    /// <summary>Creates a root canvas. Canvases with a higher order are drawn in front.</summary>
     public static Ui Canvas(string name, int order = 0, Transform? parent = null)
     {
         var canvas = new SceneObject(name, parent, isRect: true);
@@ -34,10 +34,12 @@ public sealed partial class Ui(Transform parent)
         return new(canvas.Transform);
     }
 
-    /// <summary>A screen that fills the phone frame, with a canvas of its own to hide it without switching it off.</summary>
-    /// <param name="name">Its name in the hierarchy.</param>
-    /// <param name="build">Fills it.</param>
-    /// <param name="hidden">Nothing of it runs before somebody activates it.</param>
+    /// <summary>
+    /// Creates a screen that fills the phone frame. The screen has a canvas of its own, so code can hide it without deactivating it.
+    /// </summary>
+    /// <param name="name">Name of the screen's object.</param>
+    /// <param name="build">Adds the elements of the screen.</param>
+    /// <param name="hidden">If true, the screen is inactive at first, and nothing in it runs until it is activated.</param>
     public T Screen<T>(string name, Action<T> build, bool hidden = false) where T : Component, new() =>
         Make<T>(name, screen =>
         {
@@ -45,7 +47,9 @@ public sealed partial class Ui(Transform parent)
             build(screen);
         }, hidden);
 
-    /// <summary>A window in the middle of the screen, as high as its content, that locks what lies behind it.</summary>
+    /// <summary>
+    /// Creates a window in the middle of the screen. The window is as high as its content, and blocks everything behind it.
+    /// </summary>
     public T Popup<T>(string name, Action<T> build, float width = 348, bool hidden = false) where T : Component, new() =>
         Make<T>(name, popup =>
         {
@@ -56,10 +60,12 @@ public sealed partial class Ui(Transform parent)
             window.Object.Add<FitToContent>();
         }, hidden);
 
-    /// <summary>An object with a component of yours, for parts of a screen that have a life of their own.</summary>
+    /// <summary>Creates an object with a component, for a part of a screen that has its own behaviour.</summary>
     public T Part<T>(string name, Action<T> build, bool hidden = false) where T : Component, new() => Make(name, build, hidden);
 
-    /// <summary>The same as a column that is as high as what lies in it; on a panel, if it is given one.</summary>
+    /// <summary>
+    /// Creates a column with a component on the same object. With a <paramref name="piece"/>, the column lies on a panel.
+    /// </summary>
     public T Section<T>(string name, Action<T> build, Piece? piece = null, bool hidden = false) where T : Component, new() => Make<T>(name, section =>
     {
         section.Object.Add<LineGroup>(group =>
@@ -69,13 +75,13 @@ public sealed partial class Ui(Transform parent)
         build(section);
     }, hidden);
 
-    /// <summary>A recipe for something that is made many times, such as the cell of a list.</summary>
+    /// <summary>Returns a template for elements that are created many times, such as the cells of a list.</summary>
     public static Template Template<T>(string name, Action<Ui, T> build) where T : Component, new() => new(name, made =>
     {
         build(new Ui(made.Transform), made.Add<T>());
     }, isRect: true);
 
-    /// <summary>Fills something that exists already.</summary>
+    /// <summary>Adds elements to a container that already exists.</summary>
     public void Within(Transform container, Action build)
     {
         var before = _parent;
@@ -92,7 +98,7 @@ public sealed partial class Ui(Transform parent)
 
     // ------------------------------------------------------------ containers
 
-    /// <summary>A plain rectangle to place things in freely.</summary>
+    /// <summary>Creates a plain rectangle, in which elements can be placed freely.</summary>
     public RectTransform Box(string name, Action build)
     {
         var box = New(name);
@@ -100,18 +106,18 @@ public sealed partial class Ui(Transform parent)
         return box;
     }
 
-    /// <summary>Things below each other, as wide as the column.</summary>
+    /// <summary>Creates a column: its elements lie below each other, and are as wide as the column unless they set a width.</summary>
     public RectTransform Column(Action build, float gap = Theme.Gap, Padding padding = default, string name = "Column") =>
         Line(name, build, gap, padding, vertical: true);
 
     /// <summary>
-    /// Things beside each other, in the middle. Those that are <see cref="Placing.Wide{T}"/> share what is left, such as a title between the way
-    /// back and a wallet; buttons do so by themselves.
+    /// Creates a row: its elements lie side by side. Elements that call <see cref="Placing.Wide{T}"/> without a width share the remaining
+    /// room, such as a title between a back button and a wallet. Buttons do this by themselves.
     /// </summary>
     public RectTransform Row(Action build, float gap = Theme.Gap, Padding padding = default, string name = "Row") =>
         Line(name, build, gap, padding, vertical: false);
 
-    /// <summary>Cells of one size.</summary>
+    /// <summary>Creates a grid, in which all cells have the same size.</summary>
     public RectTransform Grid(int columns, float width, float height, Action build, float gap = Theme.Gap, string name = "Grid")
     {
         var grid = New(name);
@@ -121,7 +127,7 @@ public sealed partial class Ui(Transform parent)
         return grid;
     }
 
-    /// <summary>A column on a panel.</summary>
+    /// <summary>Creates a column on a panel.</summary>
     public RectTransform Panel(Action build, Piece? piece = null, float gap = Theme.Gap, string name = "Panel") =>
         Frame(name, piece ?? Pieces.Panel, build, gap, new(12, 12, 10, 11));
 
@@ -150,7 +156,7 @@ public sealed partial class Ui(Transform parent)
     RectTransform New(string name)
     {
         var rect = new SceneObject(name, _parent, isRect: true).Rect;
-        // Whoever is not placed by a container begins as large as it.
+        // An element that no layout places starts as wide as its container.
         rect.SizeDelta = new(MathF.Max(20, Here.Width), 20);
         return rect;
     }

@@ -1,9 +1,9 @@
 namespace Game;
 
-/// <summary>Lets a rectangle that fills the phone's frame go on to the edges of a wide window.</summary>
+/// <summary>Extends a rectangle that fills the phone frame to the edges of a wide window.</summary>
 public sealed class WindowWide : Component
 {
-    /// <summary>What scrolls in it is at least as wide.</summary>
+    /// <summary>Scrolled content in the rectangle, which becomes at least as wide as the window. Null if nothing scrolls.</summary>
     public LayoutElement? content;
 
     protected override void Enabled() => Frame();
@@ -18,6 +18,9 @@ public sealed class WindowWide : Component
 
 static class WindowEdges
 {
-    /// <summary>What is placed at a side here stands at that side of the window. It is for things that lie over the world.</summary>
+    /// <summary>
+    /// Creates a container that is as wide as the window, so elements at its sides stand at the window's edges. Only for elements in front
+    /// of the 3D world, because other screens don't fill a wide window.
+    /// </summary>
     public static void AtWindowEdges(this Ui ui, Action build) => ui.Box("Edges", build).Fill().Object.Add<WindowWide>();
 }

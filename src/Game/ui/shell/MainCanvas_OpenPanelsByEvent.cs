@@ -3,8 +3,8 @@ using static Game.EventManager;
 namespace Game;
 
 /// <summary>
-/// Turns the hub's requests into screens. There is no stack: a screen fills and shows itself in its Init.
-/// Three of them hide some others while they are open, and bring back those that were seen.
+/// Opens the screens of the camp when their events are raised. There is no stack of screens: the Init method of each one fills and shows
+/// it. Three screens hide some others while they are open, and show them again afterwards.
 /// </summary>
 public sealed class MainCanvas_OpenPanelsByEvent : Component
 {
@@ -29,12 +29,15 @@ public sealed class MainCanvas_OpenPanelsByEvent : Component
     public SceneObject testPanel;
     public InspectPlayerPanel inspectPlayerPanel;
 
-    // What each of the three hides, and what it has hidden.
+    // Three screens hide others while they are open. Each has a list of screens to hide, and a list of those that were hidden.
     public List<SceneObject> uisToCloseForHeroDetailsPanel = [], uisClosedForHeroDetailsPanel = [];
     public List<SceneObject> uisToCloseForItemDetailsPanel = [], uisClosedForItemDetailsPanel = [];
     public List<SceneObject> uisToCloseForStoreItemClaimPanel = [], uisClosedForStoreItemClaimPanel = [];
 
-    /// <summary>Remembers them until the details are opened again, so a second call shows them again.</summary>
+    /// <summary>
+    /// Shows the screens that the hero details have hidden. The list is kept until the details open again, so a second call shows them
+    /// again.
+    /// </summary>
     public void CloseHeroDetailsPanel() => Show(uisClosedForHeroDetailsPanel);
 
     public void ItemDetailsPanelClosed()
@@ -129,7 +132,7 @@ public sealed class MainCanvas_OpenPanelsByEvent : Component
 
     void OpenCraftingPanel(CraftingPanelOpenState state, Item? item) => craftingMenu.Init(state, item);
 
-    // ------------------------------------------------------------ all others
+    // ------------------------------------------------------------ other screens
 
     void OpenMainMenuPanel()
     {
@@ -170,7 +173,7 @@ public sealed class MainCanvas_OpenPanelsByEvent : Component
 
     static void Show(List<SceneObject> hidden)
     {
-        // A screen that comes back may open another at once.
+        // Uses a copy, because a screen that is shown again may open another one, which changes the list.
         foreach (var screen in hidden.ToArray())
             screen.SetActive(true);
     }

@@ -1,9 +1,9 @@
 namespace Game;
 
-/// <summary>Tells the player, once, that the disk has refused a save, and keeps trying.</summary>
+/// <summary>Tells the player once that a save couldn't be written to the disk, and keeps trying to save.</summary>
 public sealed class SaveRefusedNotice : Component
 {
-    /// <summary>Seconds between two tries.</summary>
+    /// <summary>Seconds between two attempts to save.</summary>
     const double Pause = 10;
 
     bool _isTold;

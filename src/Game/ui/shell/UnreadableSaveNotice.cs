@@ -1,6 +1,8 @@
 namespace Game;
 
-/// <summary>Tells the player why the game has to end. It stands before the first picture, and nothing else of the game is there.</summary>
+/// <summary>
+/// Tells the player why the game has to end. The notice lies in front of the splash screen, and nothing else of the game is loaded.
+/// </summary>
 static class UnreadableSaveNotice
 {
     public static SceneObject Build(string file)

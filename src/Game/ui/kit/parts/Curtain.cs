@@ -1,17 +1,20 @@
 namespace Game;
 
-/// <summary>What the screens of the way in share. All of it moves in real time: the game often stands still behind them.</summary>
+/// <summary>
+/// Parts of the screens that cover the game while it starts or loads. They move in real time, because the game time often stands still
+/// behind them.
+/// </summary>
 static class Curtain
 {
-    /// <summary>A wide window shows more than the phone frame.</summary>
+    /// <summary>Units by which the background extends beyond the phone frame, to fill a wide window.</summary>
     const float Beyond = 1500;
 
     static readonly Piece Sky = new("Night", new Field(default, 0, Colour.Hex(0x120c30), Colour.Hex(0x321c6c)));
 
-    /// <summary>Covers the whole window.</summary>
+    /// <summary>Adds a night sky that covers the whole window.</summary>
     public static void Night(Ui ui) => ui.Shade(Sky).Fill(new(-Beyond, -Beyond, 0, 0));
 
-    /// <summary>Gives it the tween that hides it. Nothing plays until somebody restarts that.</summary>
+    /// <summary>Adds a tween that fades out a screen and then deactivates it. The tween doesn't play until code restarts it.</summary>
     public static void FadesAway(SceneObject screen, float seconds, float delay = 0)
     {
         screen.Add<CanvasGroup>();
@@ -22,7 +25,7 @@ static class Curtain
         });
     }
 
-    /// <summary>Three stones that swell one after the other.</summary>
+    /// <summary>Adds the sign for waiting: three gems that grow and shrink one after the other.</summary>
     public static RectTransform Dots(Ui ui) => ui.Row(() =>
     {
         for (int i = 0; i < 3; i++)

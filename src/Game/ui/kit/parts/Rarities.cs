@@ -3,7 +3,7 @@ namespace Game;
 /// <summary>How a rarity looks on heroes and items.</summary>
 public static class Rarities
 {
-    /// <summary>Six digits without "#", for the tags of a text.</summary>
+    /// <summary>Returns the rarity's colour as six hexadecimal digits without "#", for the tags in texts.</summary>
     public static string ColourCode(this Rarity rarity) => GameConstants.Instance.textRarityColorCodes[(int)rarity];
 
     public static Colour Tint(this Rarity rarity) => Colour.FromHtml("#" + rarity.ColourCode());
@@ -11,9 +11,9 @@ public static class Rarities
     public static CharacterSlotRarityOutlineAndAccent Frames(this Rarity rarity) =>
         GameConstants.Instance.characterSlotRarityOutlineAndAccents.Find(row => row.rarity == rarity);
 
-    /// <summary>Its name, in whatever language is chosen.</summary>
+    /// <summary>Returns the name of the rarity, which follows the selected language.</summary>
     public static LocalizedString Word(this Rarity rarity) => new(LocalizationTable.General, LocalizationKeys.GetLocalizationKey(rarity));
 
-    /// <summary>One of something for each rarity, in their order.</summary>
+    /// <summary>Returns a list with one value for each rarity, from common to mythic.</summary>
     public static List<T> Each<T>(Func<Rarity, T> make) => [.. Enum.GetValues<Rarity>().Select(make)];
 }

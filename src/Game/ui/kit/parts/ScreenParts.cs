@@ -1,26 +1,33 @@
 namespace Game;
 
-/// <summary>The pieces of layout that the screens about heroes and items share.</summary>
+/// <summary>Layout parts that the screens about heroes and items share.</summary>
 static class ScreenParts
 {
-    /// <summary>The id of the small jump with which something answers a purchase.</summary>
+    /// <summary>Id of the tweens that make elements jump after an upgrade.</summary>
     public const string Bounce = "Bounce";
 
-    /// <summary>From the top: where a screen's own head stands, below the wallet, and where what follows it begins.</summary>
+    /// <summary>
+    /// Distances from the top of the screen: to a screen's own heading, which lies below the wallet, and to the content below that heading.
+    /// </summary>
     public const float HeadTop = TopPanel.Height + 2, BelowHead = HeadTop + 48;
 
-    /// <summary>From the bottom: the sheet of a tab, the tabs above it, and the row of the power above those.</summary>
+    /// <summary>
+    /// Heights of the sheet in the lower part of a tab and of the tab bar above it, and the distance of the power field from the bottom of
+    /// the screen.
+    /// </summary>
     public const float SheetHeight = 236, TabsHeight = 41, PowerRow = SheetHeight + TabsHeight + 7;
 
-    /// <summary>In the order of <see cref="InventorySortType"/>.</summary>
+    /// <summary>Names of the sorting orders for items, in the order of <see cref="InventorySortType"/>.</summary>
     public static readonly string[] Orders =
         ["Rarest first", "Commonest first", "Highest level", "Lowest level", "Strongest first", "Weakest first"];
 
-    /// <summary>The same for heroes, whose party always comes first.</summary>
+    /// <summary>
+    /// Names of the sorting orders for heroes, in the order of <see cref="InventorySortType"/>. The party always comes first.
+    /// </summary>
     public static readonly string[] OrdersOfHeroes =
         ["Party, then rare", "Party, then common", "Party, high level", "Party, low level", "Party, then strong", "Party, then weak"];
 
-    /// <summary>The backdrop of a screen whose camera rests: it also fills the sides of a wide window.</summary>
+    /// <summary>Adds the background of a screen that hides the 3D world, including the sides of a wide window.</summary>
     public static void WideBackdrop(this Ui ui)
     {
         ui.Shade(Pieces.Backdrop).Fill(new(-2000, -2000, 0, 0));
@@ -30,8 +37,8 @@ static class ScreenParts
     public static ClosePanelButton BackButton(this Ui ui, Component screen) =>
         ClosePanelButton.Build(ui, screen.Object).At(Theme.Margin, HeadTop, 40, 41);
 
-    /// <summary>The title of a list, how much it holds, and the choice of its order.</summary>
-    /// <returns>The label of the count.</returns>
+    /// <summary>Adds the heading of a list: the title, the number of entries, and a dropdown for the sorting order.</summary>
+    /// <returns>The label for the number of entries.</returns>
     public static Label ListHead(this Ui ui, string title, Action<Dropdown> orderChanged, string[] orders)
     {
         Label count = null!;
@@ -45,7 +52,7 @@ static class ScreenParts
         return count;
     }
 
-    /// <summary>How much a list holds.</summary>
+    /// <summary>Adds the small field for the number of entries in a list, and returns its label.</summary>
     public static Label CountPill(this Ui ui)
     {
         Label count = null!;
@@ -57,14 +64,14 @@ static class ScreenParts
         return count;
     }
 
-    /// <summary>The lower part of a tab: a column below the tab bar.</summary>
+    /// <summary>Creates the lower part of a tab: a column on a sheet below the tab bar.</summary>
     public static void Sheet(this Ui ui, Action build, float height = SheetHeight) => ui.Box("Sheet", () =>
     {
         ui.Shade(Pieces.Sheet);
         ui.Column(build, gap: 7).Fill(new(Theme.Margin, Theme.Margin, 11, 11));
     }).Bottom(height);
 
-    /// <summary>The one number that counts, between the arrows of the tab bar.</summary>
+    /// <summary>Adds the golden field for the power of a hero or the party, and returns the label for the number.</summary>
     public static Label PowerPill(this Ui ui, string caption = "Power", float up = PowerRow, float width = 180)
     {
         Label value = null!;
@@ -81,15 +88,20 @@ static class ScreenParts
         return value;
     }
 
-    /// <summary>The level on a card. The word before it has the colour of the card, so it needs a dark field.</summary>
+    /// <summary>
+    /// Creates the label for a level on a card, on a dark field: the word before the number is written in the colour of the card.
+    /// </summary>
     public static Label LevelTag(this Ui ui, float x, float y)
     {
-        // On one object, so that the field goes when code hides the label.
+        // The field and the label are on one object, so that hiding the label also hides the field.
         var field = ui.Picture(Pieces.CardBand).Named("Level").At(x, y, 38, 16);
         return field.Object.Add<Label>(static text => (text.Size, text.ShrinksTo, text.Colour) = (14, Text.Least, Theme.Cream));
     }
 
-    /// <summary>A light button for dark words, which code turns light while it is off.</summary>
+    /// <summary>
+    /// Creates a golden button for dark text. Enable or disable the button with <see cref="Offer"/>, and then set the text colour to
+    /// <see cref="Writing.InkOn"/>.
+    /// </summary>
     public static Button LightButton(this Ui ui, string name, Action click, Action words, float height = 46)
     {
         var button = ui.Button("", click, Theme.Gold, height: height, more: words).Named(name);
@@ -97,22 +109,24 @@ static class ScreenParts
         return button;
     }
 
-    /// <summary>Switches such a button on or off. Off it is dark: dimmed gold would swallow the light words.</summary>
+    /// <summary>
+    /// Enables or disables a <see cref="LightButton"/>. A disabled one turns dark, because light text is unreadable on dimmed gold.
+    /// </summary>
     public static void Offer(this Button button, bool isOn) =>
         (button.Interactable, button.Get<Image>()!.Sprite) = (isOn, Pieces.Plate(isOn ? Theme.Gold : Theme.Plain.Shade(.62f)));
 
-    /// <summary>A word for such a button.</summary>
+    /// <summary>Makes a label dark and removes its outline, for text on a light background.</summary>
     public static Label Inked(this Label label)
     {
         label.Colour = Theme.OnLight;
         return label.WithoutOutline();
     }
 
-    /// <summary>The red button that closes a window or a card.</summary>
+    /// <summary>Creates the red button that closes a window or a card.</summary>
     public static ClosePanelButton Cross(this Ui ui, SceneObject closes) =>
         ClosePanelButton.On(ui.SignButton(Signs.Close, null, Theme.Danger, 38).Named("CloseButton"), closes);
 
-    /// <summary>The red cross on the corner of the popup that is being built. A tap beside the window closes it too.</summary>
+    /// <summary>Adds a red cross to the corner of the popup that is being built. A tap beside the window closes the popup, too.</summary>
     public static ClosePanelButton WindowCloser(this Ui ui, SceneObject popup)
     {
         var closer = ui.Cross(popup).At(Anchor.UpperRight, -8, -12, 38, 39);
@@ -121,7 +135,7 @@ static class ScreenParts
         return closer;
     }
 
-    /// <summary>Lets a thing jump whenever the tweens with the id <see cref="Bounce"/> are started.</summary>
+    /// <summary>Makes an element jump whenever the tweens with the id <see cref="Bounce"/> are restarted.</summary>
     public static T Bounces<T>(this T thing, float size = 1.14f) where T : EngineObject
     {
         Placing.RectOf(thing).Object.Add<TweenComponent>(tween =>

@@ -1,11 +1,13 @@
 namespace Game;
 
-/// <summary>What a wide window shows beside a screen that has no world behind it: a wall of the keep, as far as two torches light it.</summary>
+/// <summary>Fills the sides of a wide window with stone walls and torches, for screens that don't show the 3D world.</summary>
 public sealed class SideWalls : Component
 {
     const float StoneWidth = 76, StoneHeight = 38, Joint = 2, Reach = 430;
 
-    /// <summary>From the edge of the phone's frame, and from its middle upwards.</summary>
+    /// <summary>
+    /// Position of a torch in units: to the side from the edge of the phone frame, and upwards from the middle of the screen.
+    /// </summary>
     static readonly Vector2 Torch = new(190, 90);
 
     static readonly Colour Fire = Colour.Hex(0xffa040);
@@ -14,7 +16,9 @@ public sealed class SideWalls : Component
 
     public SceneObject walls;
 
-    /// <summary>Beside a sheet that leaves the upper part of the window to the world.</summary>
+    /// <summary>
+    /// Builds walls that are only as high as their container, for a sheet that leaves the upper part of the window to the 3D world.
+    /// </summary>
     public static void BuildLow(Ui ui, bool hasTorches) =>
         Build(ui, hasTorches).Fill(new(0, 0, 2, 0)).Object.Add<RectMask>(static mask => mask.Overhang = new(2000, 0));
 
@@ -35,13 +39,16 @@ public sealed class SideWalls : Component
 
     protected override void Enabled() => Frame();
 
-    /// <summary>A phone draws none of it.</summary>
+    /// <summary>Hides the walls in a window that is hardly wider than the phone frame.</summary>
     protected override void Frame() => walls.SetActive(Input.ScreenSize.X > (PhoneFrame.Width + StoneWidth) * PhoneFrame.Scale);
 
-    /// <summary>Around a point on the frame's edge. They fade towards the screen and into the distance, so the wall ends nowhere.</summary>
+    /// <summary>
+    /// Builds the stones of one side, around a point on the edge of the phone frame. Stones near the frame or far from the torch are
+    /// fainter, so the wall has no visible end.
+    /// </summary>
     static Piece Stones(int side)
     {
-        // Its own dice: the wall is always the same, and the game's luck stays as it is.
+        // A random generator of its own: the wall always looks the same, and the game's random numbers aren't affected.
         var random = new Random(side + 4);
         List<Field> stones = [];
         for (int row = -10; row < 10; row++)

@@ -1,6 +1,8 @@
 namespace Game;
 
-/// <summary>What the name of a stage stands on. The first two are light, for dark words.</summary>
+/// <summary>
+/// The bands behind the names of dungeons. <see cref="Normal"/> and <see cref="MainQuest"/> are light, so text on them must be dark.
+/// </summary>
 static class StageBands
 {
     public static readonly Piece Normal = Band("Normal", 0xe4eef6, 0xb0c4d4), MainQuest = Band("Main Quest", 0xffe690, 0xf0b440);

@@ -1,25 +1,25 @@
 namespace Game;
 
-/// <summary>Where the player stands in the campaign, and how cards name that dungeon.</summary>
+/// <summary>Finds out where the player is in the campaign, and writes the names of dungeons on cards.</summary>
 static class Stages
 {
     static GlobalVariables State => GlobalVariables.Instance;
 
-    /// <summary>Of the campaign or of the expedition.</summary>
+    /// <summary>The dungeon that the player entered last, in the campaign or on the expedition. Null if there is none.</summary>
     public static DungeonData_SO? LastEntered => State.allDungeons
         .Concat(OfflineEarningsManager.Instance.dungeons.Select(static step => step.dungeonSO))
         .FirstOrDefault(static dungeon => dungeon.id == State.lastEnteredDungeonId);
 
-    /// <summary>The open one that lies furthest ahead, or the campaign's last.</summary>
+    /// <summary>The last dungeon of the campaign that is open, or the very last one if none is open.</summary>
     public static DungeonData_SO Furthest => State.allDungeons.FindLast(IsOpen) ?? State.allDungeons[^1];
 
-    /// <summary>Nobody enters a dungeon without one.</summary>
+    /// <summary>Whether there is a hero in the party. Without one, no dungeon can be entered.</summary>
     public static bool PartyHasHero => State.selectedCharacterGroup.Exists(static hero => hero is not null);
 
-    /// <summary>The number of the current main quest, as chapters are counted.</summary>
+    /// <summary>The number of the current chapter, as a Roman numeral. Only valid while there is a main quest.</summary>
     public static string ChapterNumber => EventManager.GetMainQuest()!.questSo.index.ToString().ConvertToRomanNumeral();
 
-    /// <summary>Can be entered, and hasn't been won yet.</summary>
+    /// <summary>Whether the dungeon can be entered and hasn't been won yet.</summary>
     public static bool IsOpen(this DungeonData_SO dungeon) => dungeon is { isUnlocked: true, isBeforeDungeonUnlocked: true, isCompleted: false };
 
     public static bool IsExpedition(this DungeonData_SO dungeon) => dungeon.biome == Biome.OfflineEarnings;
@@ -28,7 +28,9 @@ static class Stages
 
     public static bool HasSideQuest(this DungeonData_SO dungeon) => EventManager.GetActiveSideQuestSO()?.dungeonID == dungeon.id;
 
-    /// <summary>Writes where it lies, and its chapter if the main quest leads there, or else what happens there.</summary>
+    /// <summary>
+    /// Writes the names of a dungeon: its place, and the current chapter if the main quest leads there, otherwise the dungeon's own name.
+    /// </summary>
     public static void Name(this DungeonData_SO dungeon, CustomLocalizedText place, CustomLocalizedText chapter)
     {
         place.Apply(LocalizationTable.Dungeons, dungeon.locationNameKey);
@@ -38,7 +40,7 @@ static class Stages
             chapter.Apply(LocalizationTable.Dungeons, dungeon.dungeonNameKey);
     }
 
-    /// <summary>For layouts: the names with a button beside them, at the foot of the screen.</summary>
+    /// <summary>Builds a card at the bottom of the screen, with the names of a dungeon and a button to continue there.</summary>
     public static SceneObject Card(
         Ui ui, string name, Action onContinue, out Image band, out CustomLocalizedText chapter, out CustomLocalizedText place)
     {
@@ -54,7 +56,7 @@ static class Stages
         return card.Bottom(66, up: Theme.Margin, aside: 30).Object;
     }
 
-    /// <summary>For layouts: the band with the chapter, and the place below it. 46 units high.</summary>
+    /// <summary>Builds the names of a dungeon: a band with the chapter, and the place below it. Needs a height of 46 units.</summary>
     public static RectTransform Names(Ui ui, out Image band, out CustomLocalizedText chapter, out CustomLocalizedText place)
     {
         (Image band, CustomLocalizedText chapter, CustomLocalizedText place) made = (null!, null!, null!);

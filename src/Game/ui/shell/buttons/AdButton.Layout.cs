@@ -2,18 +2,20 @@ namespace Game;
 
 partial class AdButton
 {
-    /// <summary>A screen with a play sign in it.</summary>
+    /// <summary>The icon of videos: a screen with a play sign.</summary>
     internal static readonly Sign Film = new("Video",
         "M4 3.5 L20 3.5 Q23 3.5 23 6.5 L23 17.5 Q23 20.5 20 20.5 L4 20.5 Q1 20.5 1 17.5 L1 6.5 Q1 3.5 4 3.5 Z")
     {
         Holes = "M9 7 L17.4 12 L9 17 Z",
     };
 
-    /// <summary>Icon and words, and whatever stands there while it is off.</summary>
+    /// <summary>Contains the icon and all texts of the button, including the one that is shown while no video is available.</summary>
     internal RectTransform Face { get; private set; }
 
-    /// <summary>It wants to be 140 wide or more: the reason why there is no video is a whole sentence.</summary>
-    /// <param name="text">Words of the layout, or nothing when code writes <see cref="buttonText"/>.</param>
+    /// <summary>
+    /// Builds the button, which should be at least 140 units wide: while no video is available, it shows a whole sentence.
+    /// </summary>
+    /// <param name="text">English text of the button, or nothing if code sets <see cref="buttonText"/>.</param>
     public static AdButton Build(Ui ui, string text, string watchedName, float height = 48, Colour? colour = null)
     {
         var plate = ui.Button("", null, colour ?? Theme.Video, height: height).Named(watchedName);

@@ -2,7 +2,7 @@ namespace Game;
 
 partial class BuyButton
 {
-    /// <summary>The price stands behind the words, or alone. Diamonds are only spent after a question.</summary>
+    /// <summary>Builds a button with a price, after an optional text. The player must confirm before any Diamonds are spent.</summary>
     public static BuyButton Build(
         Ui ui, string text = "", CurrencyType currency = CurrencyType.Gold, float height = 44, Sign? sign = null, Colour? colour = null) =>
         Build<BuyButton>(ui, text, currency, height, sign, colour);
@@ -24,7 +24,7 @@ partial class BuyButton
 
 partial class BuyButtonCraftPanel
 {
-    /// <param name="whyNot">Entry of the UI table that takes the place of words and price while the button is off.</param>
+    /// <param name="whyNot">Key in the UI table. This text replaces the usual text and the price while the button is disabled.</param>
     public static BuyButtonCraftPanel Build(Ui ui, string text, CurrencyType currency, string whyNot, float height = 44, Sign? sign = null)
     {
         var buy = Build<BuyButtonCraftPanel>(ui, text, currency, height, sign, null);

@@ -1,26 +1,32 @@
 namespace Game;
 
-/// <summary>Shows a price in one or two currencies, can be pressed while the wallet holds it, and pays before it calls.</summary>
+/// <summary>
+/// A button with a price in one or two currencies. It is disabled if the player can't pay, and takes the money before calling
+/// <see cref="onClick"/>.
+/// </summary>
 public partial class BuyButton : Component
 {
     public CurrencyType currencyType, currencyType2;
     public Button? button;
 
-    /// <summary>The first is free at 0 or less; the second is none then.</summary>
+    /// <summary>Prices in the two currencies. With 0 or less, <c>price</c> is free and <c>price2</c> is unused.</summary>
     public double price, price2;
 
-    /// <summary>None: the first label below.</summary>
+    /// <summary>Shows the price. If null, the first label below the button is used.</summary>
     public Label? priceText;
 
-    /// <summary>Asks before it pays. With the second switch too, whoever is called asks and pays by himself.</summary>
+    /// <summary>
+    /// If <c>useStoreConfirmationPanel</c> is true, the player is asked before paying. If both are true, <see cref="onClick"/> must ask the
+    /// player and take the money.
+    /// </summary>
     public bool useStoreConfirmationPanel, useCustomConfirmationPanel;
     public Action? onClick;
 
-    /// <summary>Writes into that question what the price is for.</summary>
+    /// <summary>Writes the name of what is sold into the question that the player must confirm.</summary>
     public Action<CustomLocalizedText>? namesWares;
     public bool overrideInteractableFalse;
 
-    /// <summary>Stands in the place of "Free".</summary>
+    /// <summary>Text to show instead of "Free" if the price is 0.</summary>
     public string customStringOnZeroPrice = "";
 
     bool inited;
@@ -51,7 +57,7 @@ public partial class BuyButton : Component
         Init(price, onClick);
     }
 
-    /// <summary>Words such as "Sold" in the place of the price.</summary>
+    /// <summary>Shows a text such as "Sold" instead of the price.</summary>
     public void SetPriceTextFromOutside(LocalizationTable localizationTable, string key, bool caps) =>
         priceText!.Say(() =>
         {
@@ -83,7 +89,7 @@ public partial class BuyButton : Component
     {
         if (!IsAffordable)
             return;
-        // Whoever hears of the first payment may set new prices.
+        // Copied first, because the handlers of the first payment may set new prices.
         var (second, action) = (price2, onClick);
         EventManager.DecreaseCurrency(currencyType, Math.Max(0, price));
         if (second > 0)
@@ -94,7 +100,7 @@ public partial class BuyButton : Component
 
     public void SetPriceText()
     {
-        // Whoever taps a gift twice doesn't mean to pay.
+        // A free button gets a meaning of its own. So a double tap takes the gift, but doesn't pay the price that is shown after it.
         button?.Meaning = price > 0 ? null : $"Free: {Object.Path}";
         if (price > 0)
             priceText!.Say(() => Amount(currencyType, price) + (price2 > 0 ? " +<nobr><space=0.03em>" + Amount(currencyType2, price2) : ""));
@@ -112,7 +118,9 @@ public partial class BuyButton : Component
 
     protected override void Disabled() => EventManager.OnCurrencyAmountChanged -= CurrencyAmountChanged;
 
-    /// <summary>Whoever has switched it off from outside has his own reason.</summary>
+    /// <summary>
+    /// Returns the text for the missing currency. Null if the player can pay, or if other code has disabled the button for its own reason.
+    /// </summary>
     LocalizedString? WhatIsLacking() => IsAffordable || overrideInteractableFalse ? null
         : new LocalizedString(LocalizationTable.UI, $"NotEnough{(price > Wallet(currencyType) ? currencyType : currencyType2)}");
 
@@ -121,13 +129,13 @@ public partial class BuyButton : Component
     static string Amount(CurrencyType currency, double amount) => $"<sprite index={Writing.SpriteOf(currency)}>{Writing.Short(amount)}";
 }
 
-/// <summary>The forge's form: while it can't be pressed, it may say why instead of naming the price.</summary>
+/// <summary>The buy button of the forge. While it is disabled, it can show the reason instead of the price.</summary>
 public sealed partial class BuyButtonCraftPanel : BuyButton
 {
     public bool useCustomTextOnNotEnoughCurrency;
     public Label? customTextForNotEnoughCurrency;
 
-    /// <summary>They come and go with the price.</summary>
+    /// <summary>Objects that are hidden together with the price.</summary>
     public List<SceneObject> objectsToDisableIfNotEnoughCurrencyAndCustomTextForNotEnable = [];
 
     public override void SetInteractibility()

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Shows the world tier, and leads to where it is changed.</summary>
+/// <summary>A button that shows the world tier and opens the screen where the tier can be changed.</summary>
 public sealed class ChangeTierButton : Component
 {
     public Image tierBannerImg;

@@ -3,7 +3,8 @@ using static Game.HeroDetailsPanelOpenPurpose;
 namespace Game;
 
 /// <summary>
-/// Sends a hero to the party, the expedition or a mine, or takes him back. One who works elsewhere must be called back first.
+/// Two buttons that send a hero to the party, the expedition or a mine, or take him back. A hero who works elsewhere must be called back
+/// first.
 /// </summary>
 public sealed class CharacterEquipUnequipButtons : Component
 {
@@ -18,7 +19,7 @@ public sealed class CharacterEquipUnequipButtons : Component
 
     bool IsAwayOnExpedition => characterData.IsAwayOnExpedition(heroDetailsPanelOpenPurpose);
 
-    /// <summary>Both lie in the same place; one is seen.</summary>
+    /// <summary>Builds both buttons in the same place. Only one of them is visible at a time.</summary>
     public static CharacterEquipUnequipButtons Build(Ui ui, float height = 46) => ui.Part<CharacterEquipUnequipButtons>("Assignment", pair =>
     {
         var style = Text.Value.Sized(Math.Clamp(height * .42f, 15, 21));
@@ -39,7 +40,7 @@ public sealed class CharacterEquipUnequipButtons : Component
     public void SetButtons()
     {
         bool isTaken = IsCurrentlyInSlot() || IsAwayInMine || IsAwayOnExpedition;
-        // Without a slot the roster is only for looking.
+        // Without a slot, the heroes can only be looked at.
         equipButton.Get<Button>()!.Interactable =
             slotIndex >= 0 && (heroDetailsPanelOpenPurpose == HeroSelectForGroup || Workplaces.MayWorkersMove);
         unequipButton.Get<Button>()!.Interactable = Workplaces.MayHeroesLeave && (!characterData.WorksAway() || Workplaces.MayWorkersMove);
@@ -54,7 +55,9 @@ public sealed class CharacterEquipUnequipButtons : Component
 
     protected override void Disabled() => EventManager.OnTimeFetchFromServerComplete -= TimeFetched;
 
-    /// <summary>In the kind of place that the screen was opened for.</summary>
+    /// <summary>
+    /// Returns whether the hero is already in the party, on the expedition or in a mine, depending on why the screen was opened.
+    /// </summary>
     public bool IsCurrentlyInSlot() => characterData.WorksFor(heroDetailsPanelOpenPurpose);
 
     public void OnClickEquip() => heroDetailsPanel!.OnClickEquip();

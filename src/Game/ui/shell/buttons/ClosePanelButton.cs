@@ -1,28 +1,33 @@
 namespace Game;
 
-/// <summary>Closes a screen, after whatever that screen has asked to be done when it was opened.</summary>
+/// <summary>Closes a screen. Before that, runs the actions that were set since the screen was opened.</summary>
 public sealed class ClosePanelButton : Component
 {
     public SceneObject? panelToClose;
 
-    /// <summary>Does the same, such as the veil around a window.</summary>
+    /// <summary>Another control that closes the screen, too, such as the dark area around a window.</summary>
     public Button? secondCloseButton;
 
     Action? closeActions;
 
-    /// <summary>Its object is "CloseButton". What the layout binds to it comes before the closing.</summary>
-    /// <param name="sign">None: the arrow that leads back.</param>
+    /// <summary>
+    /// Builds the button, on an object called "CloseButton". Handlers that the layout binds to the button run before the screen closes.
+    /// </summary>
+    /// <param name="sign">Icon of the button. If null, the back arrow is used.</param>
     public static ClosePanelButton Build(Ui ui, SceneObject? panelToClose, Sign? sign = null, float size = 40) =>
         On(ui.SignButton(sign ?? Signs.Back, null, size: size).Named("CloseButton"), panelToClose);
 
-    /// <summary>Any button can be one.</summary>
+    /// <summary>Turns an existing button into one that closes a screen.</summary>
     public static ClosePanelButton On(Button button, SceneObject? panelToClose)
     {
         button.Get<ButtonOnClickSfx>()?.sfxId = ButtonOnClickSfx.Back;
         return button.Object.Add<ClosePanelButton>(close => close.panelToClose = panelToClose);
     }
 
-    /// <summary>Runs once, at the next close, after those that were set before it.</summary>
+    /// <summary>
+    /// Adds an action to run once, when this button closes the screen. Actions run in the order in which they were added, and are dropped
+    /// if the screen closes in another way.
+    /// </summary>
     public void SetCloseAction(Action action)
     {
         closeActions += action;

@@ -4,7 +4,9 @@ partial class EquipmentSlotButton
 {
     static readonly Colour EmptyInk = Theme.Edge.Lighter(.12f);
 
-    /// <summary>For a slot of a hero it has the badge of new items. Without a slot it is for the forge or for showing.</summary>
+    /// <summary>
+    /// Builds the button. For a hero's slot, it has a badge for new items. Without a slot, it is meant for the forge or for showing loot.
+    /// </summary>
     public static EquipmentSlotButton Build(Ui ui, EquipmentSlotType slot = EquipmentSlotType.NA, float size = 64) =>
         ui.Part<EquipmentSlotButton>(slot == EquipmentSlotType.NA ? "Item Slot" : $"{slot} Slot", it =>
         {
@@ -23,7 +25,7 @@ partial class EquipmentSlotButton
             ui.Box("Element", () => it.elementImgs = ui.ElementMarks()).At(Anchor.LowerRight, 1, 1, 19, 19);
             Ui.Pressable(it, null);
 
-            // The badge switches itself on and off, so it lies in something that can be hidden for good.
+            // The badge shows and hides itself, so it is placed in a parent that can hide it permanently.
             it.notification = ui.Box("News", static () => { }).Fill().Object;
             if (slot != EquipmentSlotType.NA)
                 NotificationUI_Inventory.Build(ui, it, [slot]).notificationObj.Transform

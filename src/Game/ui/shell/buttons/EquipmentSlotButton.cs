@@ -1,20 +1,23 @@
 namespace Game;
 
-/// <summary>One item in its frame, or the empty place for one: on a hero, in the forge, or only to be looked at.</summary>
+/// <summary>Shows an item in a frame, or an empty slot: for a hero's equipment, for the forge, or only to look at.</summary>
 public sealed partial class EquipmentSlotButton : Component
 {
-    /// <summary><see cref="EquipmentSlotType.Offhand"/> stands for the second hand of whatever class.</summary>
+    /// <summary>
+    /// The slot that this button is for. <see cref="EquipmentSlotType.Offhand"/> means the second hand, whatever the hero's class holds
+    /// there.
+    /// </summary>
     public EquipmentSlotType itemType;
     public Image emptyIcon, accentL, accentR, outline, background;
     public SceneObject notification;
     public AddressableImage itemAddressableImage;
     public Image? itemImage;
 
-    /// <summary>For an empty second hand: a shield, a weapon, the other end of a staff.</summary>
+    /// <summary>Icons of an empty second hand: for a shield, for a weapon, and for a weapon that needs both hands.</summary>
     public List<Sprite> images = [];
     public Label levelText;
 
-    /// <summary>Its place in the forge.</summary>
+    /// <summary>Index of this slot in the forge.</summary>
     public int itemSlotIndex;
     public Item? item;
     public EquipmentSlotType _itemType;
@@ -25,7 +28,7 @@ public sealed partial class EquipmentSlotButton : Component
     public EquipmentPanel? equipmentPanel;
     public CraftingPanel? craftingPanel;
 
-    /// <summary>Fire, cold, lightning, poison.</summary>
+    /// <summary>Icons of the elements: fire, cold, lightning, poison.</summary>
     public List<SceneObject> elementImgs = [];
     public CharacterPanelOpenedFrom openedFrom;
 
@@ -134,7 +137,7 @@ public sealed partial class EquipmentSlotButton : Component
             ShowNews();
         }
         EventManager.OnCharacterEquippedItemsChanged += EquippedItemsChanged;
-        // The store may open in front of it, and sell what would fit.
+        // The store may open in front of this screen, and sell an item that fits the slot.
         EventManager.OnUpdateNotificationUIs += ShowWaiting;
     }
 
@@ -152,7 +155,10 @@ public sealed partial class EquipmentSlotButton : Component
         ShowWaiting();
     }
 
-    /// <summary>A dagger that one hand lets go is there for the other.</summary>
+    /// <summary>
+    /// Marks an empty slot if the player has an item for it. Also called when other slots change, because a dagger from one hand fits the
+    /// other.
+    /// </summary>
     void ShowWaiting()
     {
         if (item is not null || characterData is null)
@@ -162,7 +168,7 @@ public sealed partial class EquipmentSlotButton : Component
         outline.Sprite = isWaiting ? Pieces.CardFrame(Theme.Better) : outlineDefault;
     }
 
-    /// <summary>What is new in the player's bag is nothing to another player's hero.</summary>
+    /// <summary>Updates the badge for new items, and hides it on heroes of other players.</summary>
     void ShowNews()
     {
         if (Get<NotificationUI_Inventory>() is { } news)

@@ -6,8 +6,8 @@ partial class LockedButton
         new(new(-1, -1, -1, -3), 10, Colour.Hex(0x120c22, .5f), Colour.Hex(0x120c22, .9f)),
         new(new(1.5f, 1.5f, 32, 1), 8, Colour.Hex(0x1c1632)));
 
-    /// <summary>Covers the entry and all that is on it so far.</summary>
-    /// <param name="rule">Says what opens it.</param>
+    /// <summary>Adds a lock that covers a button and everything that was added to it before.</summary>
+    /// <param name="rule">Sets the condition that opens the lock.</param>
     public static LockedButton Build(Ui ui, Component on, Action<LockedButton> rule) => on.Object.Add<LockedButton>(locked =>
     {
         rule(locked);
@@ -22,7 +22,7 @@ partial class LockedButton
                 (tween.target, tween.from, tween.to) = (TweenTarget.Rotate, new Vector3(0, 0, 28), Vector3.Zero);
                 (tween.duration, tween.ease, tween.playsWhenEnabled) = (.6f, Ease.OutElastic, false);
             });
-            // Takes the tap away from the entry.
+            // Catches taps, so that they don't reach the button below.
             Ui.Pressable(ui.Here, () => rattle.Restart()).Sinks = false;
         }).Fill().Object);
     });

@@ -1,27 +1,35 @@
 namespace Game;
 
-/// <summary>The lock over an entry that opens with a chapter, a dungeon or a lesson. It is judged whenever the entry is shown.</summary>
+/// <summary>
+/// A lock over a button that opens with a chapter, a dungeon or a tutorial step. The condition is checked whenever the button is shown.
+/// </summary>
 public sealed partial class LockedButton : Component
 {
     public CustomLocalizedText requirementText;
     public SceneObject lockPanel;
 
-    /// <summary>Keeps the entry's picture and badge from looking out from under the lock.</summary>
+    /// <summary>Cuts off the button's picture and badge, which would stick out from under the lock.</summary>
     public RectMask? trim;
 
     public bool unlockWithMainQuest;
 
-    /// <summary>A chapter. The questId of its quest is one larger, so the entry is open once the main quest's id is past this number.</summary>
+    /// <summary>
+    /// Number of the chapter that opens the lock. Compared with the questId of the current main quest, which is the number of its chapter
+    /// plus 1.
+    /// </summary>
     public int requiredStage;
 
     public bool unlockWithDungeonComplete;
     public int requiredDungeonId;
 
-    /// <summary>Open from one lesson of a tutorial on: a <see cref="Tutorial"/>, and a <see cref="Lesson.Place"/> in it.</summary>
+    /// <summary>
+    /// Whether the lock opens at a step of a tutorial. <c>tutorialId</c> is one of <see cref="Tutorial"/>, <c>tutorialIndex</c> one of
+    /// <see cref="Lesson.Place"/>.
+    /// </summary>
     public bool unlockWithTutorialComplete;
     public int tutorialId, tutorialIndex;
 
-    /// <summary>Without a key the lock names the chapter.</summary>
+    /// <summary>The text on the lock. Without a key, the lock names the chapter that opens it.</summary>
     public LocalizationTable customTable = LocalizationTable.UI;
     public string customKey = "";
 

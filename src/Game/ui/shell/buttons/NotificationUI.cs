@@ -1,25 +1,25 @@
 namespace Game;
 
-/// <summary>The red count on a button: how much is new or waiting behind it.</summary>
+/// <summary>The red badge on a button, which counts what is new or waiting behind the button.</summary>
 public class NotificationUI : Component
 {
     public List<InGameNotificationType> notificationTypes = [];
     public SceneObject notificationObj;
     public Label notificationCountText;
 
-    /// <summary>Without a hero, the skill points of the whole party count.</summary>
+    /// <summary>Whether skill points and empty slots of the whole party count. Ignored if <see cref="characterData"/> is set.</summary>
     public bool getLevelNotificationForSelectedGroup;
 
-    /// <summary>Whose skill points count.</summary>
+    /// <summary>The hero whose skill points and empty slots count.</summary>
     public Character_Data? characterData;
 
-    /// <summary>What is counted now.</summary>
+    /// <summary>The kinds of notifications that are counted now.</summary>
     private protected readonly List<InGameNotificationType> _notificationTypes = [];
     bool shouldDisableIfEnabled, _isOutdated;
 
     public Character_Data? CharacterData { set => characterData = value; }
 
-    /// <summary>On the corner of a thing, and on its object.</summary>
+    /// <summary>Adds a badge to the corner of an element, and this component to the element's object.</summary>
     public static NotificationUI Build(Ui ui, Component on, params InGameNotificationType[] kinds) => Build<NotificationUI>(ui, on, kinds);
 
     public virtual void UpdateUI() => SetNotification();
@@ -42,7 +42,7 @@ public class NotificationUI : Component
             kind == InGameNotificationType.SkillPointAvailable ? SkillPoints() : EventManager.GetNotificationAmount(kind)));
     }
 
-    /// <summary>Hidden and deaf until its object has been switched off and on again.</summary>
+    /// <summary>Hides the badge and ignores all changes, until this component's object has been deactivated and activated again.</summary>
     public void Disable()
     {
         shouldDisableIfEnabled = true;
@@ -66,7 +66,9 @@ public class NotificationUI : Component
         EventManager.OnCharacterEquippedItemsChanged -= WornChanged;
     }
 
-    /// <summary>Once, however many slots have changed: it looks through the whole stash.</summary>
+    /// <summary>
+    /// Updates the badge at most once per frame, however many slots have changed, because counting searches the whole inventory.
+    /// </summary>
     protected override void LateFrame()
     {
         if (!_isOutdated)
@@ -90,21 +92,26 @@ public class NotificationUI : Component
         : getLevelNotificationForSelectedGroup ? GlobalVariables.Instance.selectedCharacterGroup.OfType<Character_Data>()
         : [];
 
-    /// <summary>Whether this badge speaks for a slot of a hero.</summary>
+    /// <summary>Returns whether this badge counts a slot of a class.</summary>
     private protected virtual bool IsFor(CharacterClass characterClass, EquipmentSlotType slot) =>
         _notificationTypes.Contains(MyTools.Instance.GetInGameNotificationTypeFromClassAndSlotType(characterClass, slot));
 
-    /// <summary>Those that the stash could fill. Something new for the slot counts already.</summary>
+    /// <summary>
+    /// Counts empty slots for which the player has an item. Slots with a new item are skipped, because the new item is already counted.
+    /// </summary>
     long EmptySlots() => Heroes.Sum(hero => hero.equippedItems.slotsAndItems.LongCount(slot => slot.item is null
         && IsFor(hero.characterClass, slot.slotType) && hero.equippedItems.IsWaiting(slot.slotType)
         && EventManager.GetNotificationAmount(
             MyTools.Instance.GetInGameNotificationTypeFromClassAndSlotType(hero.characterClass, slot.slotType)) == 0));
 
-    /// <summary>The points themselves: a count beside them would go wrong with whoever gives some back.</summary>
+    /// <summary>
+    /// Counts unspent skill points and empty skill slots that could be filled. Reads them from the heroes, because a separate count would
+    /// be wrong after a reset.
+    /// </summary>
     long SkillPoints() => Heroes.Sum(static hero => Math.Max(0, hero.skillPoints) + (long)hero.EmptySkillSlots());
 }
 
-/// <summary>Counts the new items that fit some slots of a class.</summary>
+/// <summary>A badge that counts new items for some equipment slots of a class.</summary>
 public sealed class NotificationUI_Inventory : NotificationUI
 {
     public List<EquipmentSlotType> slotTypes = [];

@@ -1,6 +1,6 @@
 namespace Game;
 
-// Each opens one screen. A layout binds its operation to a button.
+// Each of these components opens one screen. The layout binds its method to a button.
 
 public sealed class CraftingPanelButton : Component
 {
@@ -9,14 +9,14 @@ public sealed class CraftingPanelButton : Component
 
 public sealed class HeroesPanelButton : Component
 {
-    /// <summary>With the first hero of the party; with none when it is empty.</summary>
+    /// <summary>Opens the hero screens with the first hero of the party, or with null if the party is empty.</summary>
     public void OnClick() =>
         EventManager.OpenTabsPanel(GlobalVariables.Instance.selectedCharacterGroup.Find(static hero => hero is not null)!);
 }
 
 public sealed class InAppPanelButton : Component
 {
-    /// <summary>The two lessons about the free chest begin at its shelf.</summary>
+    /// <summary>Opens the store. During the two tutorial steps about the free chest, the store opens at that chest.</summary>
     public void OnClick() => EventManager.OpenInAppStorePanel(InAppStoreChest.IsChestLesson ? StoreOpenState.HeroChest : StoreOpenState.Default);
 }
 
@@ -25,7 +25,7 @@ public sealed class LegacyButton : Component
     public void OnClick() => EventManager.OpenRetireUpgradesPanel();
 }
 
-/// <summary>On a hero in the camp.</summary>
+/// <summary>Opens the screen of a hero who is clicked in the camp.</summary>
 public sealed class OpenCharacterPanelFromClickingOnCharacter : Component
 {
     public void OpenCharacterPanel() => EventManager.OpenTabsPanel(Get<PlayableCharacter_InMenu>()!.characterData);
@@ -41,8 +41,8 @@ public sealed class OpenQuestMenuButton : Component
     public void OnClick() => EventManager.OpenQuestMenuPanel();
 }
 
-/// <summary>Marks a button that leads to a hero. The layout gives it its work.</summary>
+/// <summary>Marks a button that leads to a hero. The layout sets what the button does.</summary>
 public sealed class Button_OpenCharacterPanel : Component;
 
-/// <summary>Marks a button that leads to another screen. The layout gives it its work.</summary>
+/// <summary>Marks a button that leads to another screen. The layout sets what the button does.</summary>
 public sealed class Button_OpenPanel : Component;

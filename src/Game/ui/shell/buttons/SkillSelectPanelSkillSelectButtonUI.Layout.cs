@@ -2,7 +2,7 @@ namespace Game;
 
 partial class SkillSelectPanelSkillSelectButtonUI
 {
-    /// <summary>Rows for a column.</summary>
+    /// <summary>Templates of the cards for basic and ultimate skills, to be placed in a column.</summary>
     public static readonly Template
         Basic = Card("SkillSelectButton_Basic", Pieces.Panel),
         Ultimate = Card("SkillSelectButton_Ultimate", Pieces.GoldPanel);

@@ -1,6 +1,9 @@
 namespace Game;
 
-/// <summary>The card of a skill that can be put into a slot. The list makes new ones whenever it opens.</summary>
+/// <summary>
+/// The card of a skill that can be put into a slot. The card destroys itself when the list closes, because the list always creates new
+/// ones.
+/// </summary>
 public sealed partial class SkillSelectPanelSkillSelectButtonUI : Component
 {
     public Image skillImage;
@@ -27,10 +30,10 @@ public sealed partial class SkillSelectPanelSkillSelectButtonUI : Component
 
     public void OnClick() => skillSelectPanel!.AssignSkill(skillData);
 
-    /// <summary>Its slot, from 1; -1 for none.</summary>
+    /// <summary>Returns the number of the slot that contains this skill, counted from 1. Returns -1 if there is none.</summary>
     public int IsSelected() => characterData.selectedSkills.IndexOf(skillData) is >= 0 and var place ? place + 1 : -1;
 
-    /// <param name="slotId">From 1; the last is the ultimate's.</param>
+    /// <param name="slotId">Number of the slot, counted from 1. The last one is for the ultimate skill.</param>
     public static (string template, (string name, object? value)[] variables) GetSlotName(int slotId) => slotId switch
     {
         > 0 and <= Skills.UltimateSlot => ("{XX} {YY}",

@@ -2,14 +2,14 @@ namespace Game;
 
 partial class SkillSelectSlotButton
 {
-    /// <summary>Picture left, words right. Two fit beside each other.</summary>
+    /// <summary>Builds the button, with an icon on the left and texts on the right. Two of these buttons fit side by side.</summary>
     public static SkillSelectSlotButton Build(Ui ui, int slotId, float height = 62) =>
         ui.Part<SkillSelectSlotButton>($"Skill Slot {slotId + 1}", slot =>
         {
             float side = height - 12;
             slot.skillSlotId = slotId;
             slot.Object.Add<Image>(image => image.Sprite = slotId == Skills.UltimateSlot ? Pieces.GoldPanel : Pieces.Panel);
-            // Another player's skills can't be changed, but shall be seen.
+            // Another player's skills can't be changed, but the disabled button must stay readable.
             Ui.Pressable(slot, slot.OnClick).LooksDim = false;
             slot.plusIcon = ui.Box("Plus", () =>
             {

@@ -10,7 +10,7 @@ public sealed partial class SkillSelectSlotButton : Component
     public Skill_Data? skillData;
     public SkillSelectSlotPanel? skillSelectSlotPanel;
 
-    /// <summary>From 0; the last is the ultimate's.</summary>
+    /// <summary>Index of the slot, counted from 0. The last one is for the ultimate skill.</summary>
     public int skillSlotId;
 
     public void Init(SkillSelectSlotPanel skillSelectSlotPanel, Skill_Data? skill_Data, CharacterPanelOpenedFrom characterPanelOpenedFrom)

@@ -1,6 +1,8 @@
 namespace Game;
 
-/// <summary>Four counters. The open screen chooses their order, and a currency that changes comes to the front.</summary>
+/// <summary>
+/// Shows the player's four currencies. The open screen chooses their order, and a currency that changes moves to the front.
+/// </summary>
 public sealed class CurrencyPanel : Component
 {
     static readonly CurrencyType[] AllCurrencies = [CurrencyType.Gold, CurrencyType.Diamonds, CurrencyType.Medal, CurrencyType.Darizavare];
@@ -10,7 +12,10 @@ public sealed class CurrencyPanel : Component
     public CurrencyType currentLeft = CurrencyType.Diamonds, currentRight = CurrencyType.Gold;
     public CurrencyType currentTop = CurrencyType.Darizavare, currentBottom = CurrencyType.Medal;
 
-    /// <summary>Dropped while a counter counts. A currency that is named twice makes room for one that is missing.</summary>
+    /// <summary>
+    /// Sets the order of the currencies. Ignored while an amount is counted up. If a currency is passed twice, a missing one replaces the
+    /// second.
+    /// </summary>
     public void SetCurrencies(CurrencyType left, CurrencyType right, CurrencyType top, CurrencyType bottom)
     {
         CurrencyTextSetter[] counters = [leftCurrency, rightCurrency, topCurrency, bottomCurrency];
@@ -29,7 +34,7 @@ public sealed class CurrencyPanel : Component
         for (int i = 0; i < counters.Length; i++)
         {
             counters[i].SetCurrencyType(after[i]);
-            // A currency takes its number along, and counts on from there.
+            // The amount that is shown moves with its currency, and is counted up from there.
             if (shown[i] is { } amount)
                 counters[i].SetText(amount);
         }

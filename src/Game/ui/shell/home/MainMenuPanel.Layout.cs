@@ -2,17 +2,17 @@ using static Game.InGameNotificationType;
 
 namespace Game;
 
-// The one thing that a player most wants to press is the largest and the brightest.
+// The layout of the home screen. The button that players need most, "PLAY", is the largest and brightest one.
 partial class MainMenuPanel
 {
     const float EntryHeight = 65, CardUp = 85, CardHeight = 95, PlayWidth = 122, AboveCard = CardUp + CardHeight + 7, MapWidth = 106, MapHeight = 80;
 
-    /// <summary>The forge opens with this chapter. The lock's words name it too.</summary>
+    /// <summary>The chapter that unlocks the forge. The text of the lock, "Lock_Forge", names the same chapter.</summary>
     const int ForgeChapter = 4;
 
     static readonly Colour EntryColour = Colour.Hex(0x51467c);
 
-    // What the tutorials point at.
+    // Buttons that the tutorials point at.
     public Button mapButton, heroesButton, forgeButton, questsButton, storeButton, rankingButton, legacyButton;
 
     public static MainMenuPanel Build(Ui ui) => ui.Screen<MainMenuPanel>("Main Menu", menu =>
@@ -82,7 +82,7 @@ partial class MainMenuPanel
     void BuildBadges(Ui ui)
     {
         var heroes = NotificationUI.Build(ui, heroesButton);
-        // Something new for anybody to wear, a skill point in the party, or a hero who has just come.
+        // Counts new equipment for all classes, skill points of the party, and new heroes.
         heroes.notificationTypes =
             [.. Enum.GetValues<InGameNotificationType>().Where(static kind => kind is > NA and <= Cape), SkillPointAvailable, NewCharacter];
         heroes.getLevelNotificationForSelectedGroup = true;
@@ -90,12 +90,14 @@ partial class MainMenuPanel
         NotificationUI.Build(ui, questsButton, QuestComplete, ContractComplete);
         NotificationUI.Build(ui, storeButton, FreePack, NewDeal);
         NotificationUI.Build(ui, mapButton, ExpeditionComplete);
-        // The entries stand so close that the next one would cover the corner.
+        // The buttons are so close to each other that the next one would cover a badge on the corner.
         foreach (var entry in (Button[])[heroesButton, forgeButton, questsButton, storeButton])
             entry.Get<NotificationUI>()!.notificationObj.At(Anchor.UpperRight, 0, -7, 19, 19);
     }
 
-    /// <summary>Heroes, map, quests and store have none: the first lessons lead there.</summary>
+    /// <summary>
+    /// Adds the locks of the forge, the ranking and the legacy. The other buttons need none, because the first tutorial leads there.
+    /// </summary>
     void BuildLocks(Ui ui)
     {
         LockedButton.Build(ui, forgeButton, static it =>
@@ -107,7 +109,7 @@ partial class MainMenuPanel
         {
             (it.unlockWithTutorialComplete, it.tutorialId, it.tutorialIndex, it.customKey) =
                 (true, Tutorial.Retire, Lesson.Place.LeaveTheRoster, "Lock_Legacy");
-            // Whoever has passed the captive by gets there at the end of the story.
+            // Players who never free the captive don't get that tutorial. For them, the end of the main quests opens the lock.
             (it.unlockWithMainQuest, it.requiredStage) = (true, int.MaxValue);
         });
     }

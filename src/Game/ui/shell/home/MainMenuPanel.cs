@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The home screen: where the party stands in the campaign, what is to be done, and the ways to all other screens.</summary>
+/// <summary>The home screen. Shows the next dungeon and the quests, and leads to all other screens.</summary>
 public sealed partial class MainMenuPanel : Component
 {
     public Label partyRatingText, stageTextTMP;
@@ -9,10 +9,10 @@ public sealed partial class MainMenuPanel : Component
     public Image stageBg;
     public Sprite stageBgMainQuest, stageBgNormal, stageBgOfflineEarnings;
 
-    /// <summary>A little view of the landscape.</summary>
+    /// <summary>A small picture of the dungeon's landscape.</summary>
     public Image stagePicture;
 
-    /// <summary>The dungeon on the card.</summary>
+    /// <summary>The dungeon to which the button "PLAY" leads.</summary>
     public DungeonData_SO Stage { get; private set; }
 
     static GlobalVariables State => GlobalVariables.Instance;

@@ -1,9 +1,9 @@
 namespace Game;
 
-/// <summary>The quest summary grows upwards with every line. This lifts the camp by as much, so that it never covers the party.</summary>
+/// <summary>Moves the camp up in the view when the quest summary gets higher, so that the summary never covers the party.</summary>
 public sealed class PartyInSight : Component
 {
-    /// <summary>So high a summary ends below their feet.</summary>
+    /// <summary>Largest height of the quest summary, in units, that doesn't reach the heroes' feet.</summary>
     const float Harmless = 58;
 
     Framing _camp;

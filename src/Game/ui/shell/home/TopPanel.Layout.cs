@@ -2,14 +2,14 @@ namespace Game;
 
 partial class TopPanel
 {
-    /// <summary>What screens leave free at their top while the bar is shown.</summary>
+    /// <summary>Units that other screens leave free at their top for this panel.</summary>
     public const float Height = 48;
 
     const float CounterWidth = 81, CounterHeight = 28;
 
     public static TopPanel Build(Ui ui) => ui.Screen<TopPanel>("Top Panel", top =>
     {
-        // The bar stands above its counters, so it hears of a new amount first and can make room for it.
+        // The panel is the parent of its counters, so its event handler runs before theirs. It first moves a changed currency to the front.
         top.currencyPanel = ui.Part<CurrencyPanel>("Currency Panel", bar => ui.Row(() =>
         {
             bar.leftCurrency = Counter(ui, bar.currentLeft);

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The top edge of the main scene: the wallet and the way to the settings.</summary>
+/// <summary>The bar at the top of the camp's screens, with the player's money and the settings button.</summary>
 public sealed partial class TopPanel : Component
 {
     public SceneObject currencyPanel, optionsButton;
@@ -27,7 +27,7 @@ public sealed partial class TopPanel : Component
     }
 }
 
-/// <summary>A single counter that comes for a few seconds, where the bar is hidden.</summary>
+/// <summary>A single counter that appears for a few seconds while the usual ones are hidden.</summary>
 public sealed class ContextualCurrencyPanel : Component
 {
     public CurrencyTextSetter currencyTextSetter;

@@ -4,7 +4,7 @@ partial class PauseMenu
 {
     const string SeeItThrough = "See this fight through first";
 
-    /// <summary>Hidden until somebody opens it. The settings come with it.</summary>
+    /// <summary>Builds the menu and the settings panel that belongs to it. Both are hidden until they are opened.</summary>
     public static PauseMenu Build(Ui ui, DungeonManager run, Label enemyTextToCopy, SceneObject statusMenu)
     {
         SettingsPanel settings = null!;
@@ -28,7 +28,7 @@ partial class PauseMenu
             menu.retryDungeon = menu.enterDungeon.normalGoButton;
             foreach (var again in menu.enterDungeon.GetAllInChildren<Button>(inactive: true))
                 again.SaysWhy(SeeItThrough, static () => IsHeld).SaysWhy("This run is over", () => run.dungeonCompleted);
-            // Like leaving, it throws the run away.
+            // Red like "Leave", because starting over also gives up the current run.
             menu.retryDungeon.Get<Image>()!.Sprite = menu.enterDungeon.ticketButton.Get<Image>()!.Sprite = Pieces.Plate(Theme.Danger);
             ClosePanelButton.On(ui.Button("Resume", null, Theme.Confirm, Signs.Play, height: 56), menu.Object);
 

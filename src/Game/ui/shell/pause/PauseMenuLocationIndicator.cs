@@ -1,6 +1,8 @@
 namespace Game;
 
-/// <summary>The card that says where the party is: the place, what kind of run this is, and how far the dungeon is won at each tier.</summary>
+/// <summary>
+/// The card that shows where the party is: the place, the kind of run, and how far the dungeon is won at each world tier.
+/// </summary>
 public sealed partial class PauseMenuLocationIndicator : Component
 {
     const string Location = "<size=14><line-height=19>{LOCATION}</line-height></size><br>";
@@ -10,7 +12,7 @@ public sealed partial class PauseMenuLocationIndicator : Component
     public Sprite stageBgNormal, stageBgMainQuest, stageBgOfflineEarnings, stageBgInvasion, stageBgNotCompleted;
     public SceneObject offlineIcon, mainQuestIcon, normalIcon, invasionIcon, accent;
 
-    /// <summary>One for each tier. The first child is its lock, the second its numeral.</summary>
+    /// <summary>One mark for each world tier. The first child of a mark is its lock, the second its numeral.</summary>
     public List<SceneObject> tierIndicators = [];
     public Sprite mapDetailsTierIndicatorLocked, mapDetailsTierIndicatorUnlocked;
     public Sprite mapDetailsTierIndicatorCompleted, mapDetailsTierIndicatorInvaded;

@@ -2,7 +2,7 @@ using static Game.LocalizationTable;
 
 namespace Game;
 
-// What it shows of the event and its reward.
+// Shows the ended event and its reward in the popup.
 partial class PopUp_CommunityEventReward
 {
     void SetUis()
@@ -52,7 +52,7 @@ partial class PopUp_CommunityEventReward
             SetRewardImgs(_reward!);
     }
 
-    /// <summary>Medals have no picture of their own.</summary>
+    /// <summary>Shows the picture of a reward. There is none for medals, so the picture that was shown before stays.</summary>
     void SetRewardImgs(CommunityEventReward_SO reward) => rewardImg.Sprite = reward.rewardType switch
     {
         CommunityEventRewardType.Currency => reward.rewardCurrencyType switch

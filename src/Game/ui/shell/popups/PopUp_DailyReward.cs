@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The calendar of daily gifts, with one button for all days that are open.</summary>
+/// <summary>The calendar of daily gifts. One button claims the gifts of all days that are open.</summary>
 public sealed partial class PopUp_DailyReward : Popup_Base
 {
     static readonly Colour Reached = Colour.Hex(0x91d85a);
@@ -10,10 +10,10 @@ public sealed partial class PopUp_DailyReward : Popup_Base
     public CustomLocalizedText remainingTimeText;
     public Button claimBtn;
 
-    /// <summary>A dot for each day; its first child says that the day can be claimed.</summary>
+    /// <summary>One dot for each day. Its first child is visible while the gift of that day can be claimed.</summary>
     public List<SceneObject> indicators = [];
 
-    /// <summary>The lines between the dots.</summary>
+    /// <summary>The lines between the dots of the days.</summary>
     public List<SceneObject> sections = [];
 
     public override void InitPopup(object? obj)
@@ -33,14 +33,16 @@ public sealed partial class PopUp_DailyReward : Popup_Base
         }
     }
 
-    /// <summary>The reveal follows.</summary>
+    /// <summary>Claims all gifts that are available and closes the popup. After that, the gifts are revealed.</summary>
     public void Claim()
     {
         dailyRewardManager!.ClaimAllAvailableRewards(ClaimComplete);
         ClosePopup();
     }
 
-    /// <summary>Whoever has just had a gift is asked once whether he wants to hear of the next. After the last there is none.</summary>
+    /// <summary>
+    /// After a gift was claimed, asks the player once whether he wants a reminder of the next one. Doesn't ask after the last gift.
+    /// </summary>
     public void ClaimComplete()
     {
         if (!EventManager.IsNotificationPermissionAsked()
@@ -58,7 +60,7 @@ public sealed partial class PopUp_DailyReward : Popup_Base
             var left = dailyRewardManager!.GetRemainingTimeForNextDay();
             if ((long)left.TotalSeconds != shown)
             {
-                // A new day has begun under the player's eyes, or the time is no longer known.
+                // Refreshes the calendar, because a new day has begun while it is open, or the server's time is no longer known.
                 if (shown >= 0 && (left.TotalSeconds > shown + 1 || left == TimeSpan.Zero))
                     InitPopup(dailyRewardManager);
                 shown = (long)left.TotalSeconds;

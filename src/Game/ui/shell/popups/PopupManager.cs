@@ -1,19 +1,22 @@
 namespace Game;
 
-/// <summary>The popups, by the ids under which they are asked for.</summary>
+/// <summary>Ids with which code requests the popups.</summary>
 public static class PopupId
 {
     public const uint OfflineEarnings = 1, Reward = 2, CommunityEventReward = 3, DailyReward = 4, Notification = 5;
 }
 
-/// <summary>Holds popups back until the game has reached a moment that suits them, and lets them out one at a time.</summary>
+/// <summary>Queues popups until the game has reached a suitable moment, and opens them one at a time.</summary>
 public sealed class PopupManager : Component
 {
-    /// <param name="PopupType">The moments at which it may open.</param>
-    /// <param name="Priority">The smaller one comes first.</param>
+    /// <param name="PopupType">The moments at which the popup may open.</param>
+    /// <param name="Priority">Popups with a smaller number open first.</param>
     public sealed record PopupData(uint PopupId, List<PopupType> PopupType, int Priority);
 
-    /// <summary>Every one of them opens on the home screen: a scene that is loaded during a lesson is no moment at all.</summary>
+    /// <summary>
+    /// All kinds of popups. Each one needs <see cref="PopupType.MainMenuUiOpen"/>, because the moments after a scene has loaded are skipped
+    /// during a tutorial step.
+    /// </summary>
     public List<PopupData> popups =
     [
         new(PopupId.Reward, [PopupType.GameOpen, PopupType.MainMenuUiOpen], 0),
@@ -23,17 +26,19 @@ public sealed class PopupManager : Component
         new(PopupId.Notification, [PopupType.WhenReady, PopupType.MainMenuUiOpen], 4),
     ];
 
-    /// <summary>By priority; equals in the order of asking.</summary>
+    /// <summary>Waiting popups, sorted by priority. Those with the same priority keep the order of their requests.</summary>
     readonly List<(PopupData kind, object? payload)> popupIdsWaitingToBeOpened = [];
     bool _isMainSceneOpenedForFirstTimeThisSession = true;
 
-    /// <summary>The last one that a waiting popup was made for.</summary>
+    /// <summary>The last moment, such as the start of the game, for which a popup was waiting.</summary>
     PopupType lastTriggeredState;
 
-    /// <summary>It is tried again: a popup has closed, or nothing could be seen when it was reached.</summary>
+    /// <summary>
+    /// Whether <see cref="lastTriggeredState"/> must be handled again, because a popup has closed or the home screen wasn't in front.
+    /// </summary>
     bool _isStateDue;
 
-    /// <summary>Handed to the host and not closed yet.</summary>
+    /// <summary>The popup that was passed on to be shown and hasn't been closed yet. Null if there is none.</summary>
     (PopupData kind, object? payload)? _open;
 
     internal static bool IsLessonShown => EventManager.GetCurrentTutorialStep() is { isActive: true };
@@ -42,7 +47,7 @@ public sealed class PopupManager : Component
 
     public PopupData? GetPopupWithID(uint id) => popups.Find(kind => kind.PopupId == id);
 
-    /// <summary>One that waits already keeps what it was asked to show. What is being shown needn't come again.</summary>
+    /// <summary>Queues a popup. Ignored if one with this id is already waiting, or if the same popup is open with the same data.</summary>
     public void AddPopupToList(uint id, object? obj)
     {
         if (popupIdsWaitingToBeOpened.Exists(one => one.kind.PopupId == id)
@@ -60,7 +65,7 @@ public sealed class PopupManager : Component
             OpenPopup(place);
     }
 
-    /// <summary>Nothing opens where it couldn't be seen. It does when the home screen is in front.</summary>
+    /// <summary>Opens the first popup that waits for this moment. If the home screen is covered, the popup opens later.</summary>
     public void StateTriggered(PopupType popupType)
     {
         int place = popupIdsWaitingToBeOpened.FindIndex(one => one.kind.PopupType.Contains(popupType));
@@ -77,7 +82,10 @@ public sealed class PopupManager : Component
         (_open, _isStateDue) = (null, true);
     }
 
-    /// <summary>Those too that were let out and still wait for room. No popup may be open.</summary>
+    /// <summary>
+    /// Removes all waiting popups, including those that <see cref="PopupPanelParent"/> has queued. Must not be called while a popup is
+    /// open.
+    /// </summary>
     public void ClearPopups()
     {
         popupIdsWaitingToBeOpened.Clear();
@@ -85,7 +93,7 @@ public sealed class PopupManager : Component
         _open = null;
     }
 
-    /// <summary>What was claimed elsewhere while its popup waited leaves that nothing to show.</summary>
+    /// <summary>Removes a waiting popup, for example because its reward was claimed elsewhere.</summary>
     public void Forget(uint id) => popupIdsWaitingToBeOpened.RemoveAll(one => one.kind.PopupId == id);
 
     public void CheckMainMenuUiOpenState() => StateTriggered(PopupType.MainMenuUiOpen);
@@ -98,7 +106,10 @@ public sealed class PopupManager : Component
         Scenes.Loaded += OnSceneLoaded;
     }
 
-    /// <summary>In the very frame in which the splash or another screen has gone, or a popup would spring open under the player's finger.</summary>
+    /// <summary>
+    /// Opens a popup in the same frame in which the screen in front of the home screen has closed. If the popup came later, the player
+    /// could press it by mistake.
+    /// </summary>
     protected override void LateFrame()
     {
         if (popupIdsWaitingToBeOpened.Count == 0 || !HasRoom)
@@ -131,7 +142,7 @@ public sealed class PopupManager : Component
     (int count, bool isShowing) GetPopupCountWithStates(List<PopupType>? states) =>
         (states is null ? 0 : popupIdsWaitingToBeOpened.Count(one => one.kind.PopupType.Exists(states.Contains)), _open is not null);
 
-    /// <summary>In a scene without a host it goes on waiting.</summary>
+    /// <summary>Passes a waiting popup on to be shown. If the scene can't show popups, the popup keeps waiting.</summary>
     void OpenPopup(int place)
     {
         var (kind, payload) = popupIdsWaitingToBeOpened[place];

@@ -1,18 +1,18 @@
 namespace Game;
 
-/// <summary>Holds the popups of a scene and shows one at a time, never over a lesson, the map or a reveal.</summary>
+/// <summary>Shows the popups of a scene one at a time, and only in front of the home screen or the store.</summary>
 public sealed partial class PopupPanelParent : Component
 {
     public readonly record struct PopupRequest(uint Id, object? Data);
 
-    /// <summary>One for all hosts: what waits here outlives its scene.</summary>
+    /// <summary>Popups that wait until they can be shown. The queue is static, so it is kept when the scene changes.</summary>
     static readonly Queue<PopupRequest> queuedPopups = [];
 
     public List<Popup_Base> popups = [];
 
     Routine? _queuedPopupWaiter;
 
-    /// <summary>A new game begins with none.</summary>
+    /// <summary>Clears the queue, which would otherwise be kept for the next game.</summary>
     internal static void ForgetQueue() => queuedPopups.Clear();
 
     public void ShowPopup(uint id, object? obj)
@@ -37,7 +37,7 @@ public sealed partial class PopupPanelParent : Component
     protected override void Destroyed()
     {
         EventManager.OnShowPopup -= ShowPopup;
-        // One that goes with its scene counts as closed, or all others would wait for it.
+        // A popup that is destroyed with its scene counts as closed. Otherwise, all other popups would wait for it.
         if (popups.Exists(static popup => popup.Object.ActiveSelf))
             EventManager.OnPopupClosed?.Invoke();
     }
@@ -54,7 +54,7 @@ public sealed partial class PopupPanelParent : Component
         }
         catch (Exception error)
         {
-            // So does one that can't be shown.
+            // A popup that can't be shown also counts as closed, so that the others can open.
             Log.Error(error, this);
             EventManager.PopupClosed();
         }

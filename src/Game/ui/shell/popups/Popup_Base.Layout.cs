@@ -1,9 +1,9 @@
 namespace Game;
 
-// What all popups share.
+// Layout parts that all popups share.
 partial class Popup_Base
 {
-    /// <summary>A hidden window that springs open, in a hidden parent of its own.</summary>
+    /// <summary>Builds a hidden popup in a hidden parent of its own. The popup springs open when it is shown.</summary>
     private protected static T Build<T>(Ui ui, string name, uint id, Action<T> build) where T : Popup_Base, new()
     {
         T made = null!;
@@ -17,7 +17,7 @@ partial class Popup_Base
         return made;
     }
 
-    /// <summary>A thing in sunbeams, which end before the ribbon above it.</summary>
+    /// <summary>Adds a picture in front of sunbeams. The sunbeams are small enough to end below the popup's ribbon.</summary>
     private protected static Image Treasure(Ui ui, Sprite? picture, float height = 116)
     {
         Image image = null!;

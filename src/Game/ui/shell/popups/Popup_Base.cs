@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>A window that asks for attention by itself. Its parent comes and goes with it.</summary>
+/// <summary>Base class of windows that open by themselves. The parent of the window is shown and hidden with it.</summary>
 public abstract partial class Popup_Base : Component
 {
     public uint popupId;
@@ -22,7 +22,7 @@ public abstract partial class Popup_Base : Component
         Object.SetActive(true);
     }
 
-    /// <summary>Fills it, before it is shown.</summary>
+    /// <summary>Fills the popup with its data. Called before the popup is shown.</summary>
     public abstract void InitPopup(object? obj);
 
     public virtual void ClosePopup()
@@ -32,6 +32,6 @@ public abstract partial class Popup_Base : Component
         EventManager.PopupClosed();
     }
 
-    /// <summary>Said while it is filled: it isn't shown after all.</summary>
+    /// <summary>Prevents the popup from being shown. Only works if it is called by <see cref="InitPopup"/>.</summary>
     public void CancelInit() => _cancelInit = true;
 }

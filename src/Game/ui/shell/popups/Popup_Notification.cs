@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Asks whether the player wants to be reminded, and names tomorrow's gift to make him want it.</summary>
+/// <summary>Asks whether the player wants reminders. Names tomorrow's gift as a reason to say yes.</summary>
 public sealed partial class Popup_Notification : Popup_Base
 {
     public CustomLocalizedText text;
@@ -23,7 +23,7 @@ public sealed partial class Popup_Notification : Popup_Base
         ClosePopup();
     }
 
-    /// <summary>None for a gift that is still to be drawn.</summary>
+    /// <summary>Returns the name of a gift. Null if the gift will be chosen at random.</summary>
     static string? Words(DailyReward_RewardSO reward) => reward.rewardType switch
     {
         DailyRewardType.Currency => $"<size=20><voffset=0.17em><sprite index={Writing.SpriteOf(reward.currencyType)}></voffset></size>"

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>What the expedition has earned while the player was away.</summary>
+/// <summary>Shows what the expedition has earned while the player was away.</summary>
 public sealed partial class Popup_OfflineEarnings : Popup_Base
 {
     public Label rewardText, awayTimeText, maxAfkText;
@@ -27,7 +27,7 @@ public sealed partial class Popup_OfflineEarnings : Popup_Base
     public void ClaimWithRewardedComplete(double offered)
     {
         Expedition.ClaimDoubled(offered);
-        // The player may have closed it before the video came.
+        // The player may have closed the popup before the video ended.
         if (IsActiveAndEnabled)
             Conclude();
     }

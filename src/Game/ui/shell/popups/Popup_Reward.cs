@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>What a caller wants the popup of a reward to say and do.</summary>
+/// <summary>The texts of a <see cref="Popup_Reward"/>, and what its button does.</summary>
 public sealed class PopUpRewardData
 {
     public CurrencyType currencyType;
@@ -8,7 +8,7 @@ public sealed class PopUpRewardData
     public Action? onClickClaim;
 }
 
-/// <summary>Any reward, in the words of whoever gives it.</summary>
+/// <summary>Shows any reward, with texts that the caller chooses.</summary>
 public sealed partial class Popup_Reward : Popup_Base
 {
     public Label header1Text, header2Text, footerText, infoText, rewardText, buttonText;

@@ -1,21 +1,24 @@
 namespace Game;
 
-/// <summary>The player's settings. Saved.</summary>
+/// <summary>The player's settings, as they are saved.</summary>
 public sealed class GameSettingsData
 {
-    // At most one of them is on.
+    // The quality of the graphics. At most one of these is true.
     public bool isPerformanceMode, isQualityMode, isHighEndMode;
 
-    /// <summary>30 frames a second instead of 60.</summary>
+    /// <summary>If true, the game runs at 30 frames per second instead of 60.</summary>
     public bool isBatterySaveModeOn;
     public bool isScreenShakeOn = true;
 
-    // Volumes, 0 to 1.
+    // Volumes, from 0 to 1.
     public float musicSlider, soundEffectsSlider, ambianceSlider;
 
     public int languageIndex;
 
-    /// <summary>For a first launch, which speaks like the system if it can. A machine with little memory is spared.</summary>
+    /// <summary>
+    /// Sets the values for a first launch: the language of the system if the game has it, and low quality if the computer has little
+    /// memory.
+    /// </summary>
     public void SetDefault()
     {
         SetQualitySettings();

@@ -1,16 +1,18 @@
 namespace Game;
 
-/// <summary>Owns the player's settings. Every change acts at once; they reach the disk when somebody asks for it.</summary>
+/// <summary>
+/// Loads, applies and saves the player's settings. Every change applies at once, but is only saved by <see cref="SaveSettings"/>.
+/// </summary>
 public sealed class GameSettingsManager : Component
 {
     public const string MainVolume = "Post-Processing Volume (Main)";
 
     const string Key = "GameSettingsData";
 
-    /// <summary>Decibels at the left end of a slider. The last half of one is silence.</summary>
+    /// <summary>Decibels at the left end of a volume slider. Volumes less than half a decibel above this are silent.</summary>
     const float Quietest = -30;
 
-    /// <summary>How dark the camp's edges are: in the middle one of the three qualities, and in the best.</summary>
+    /// <summary>Darkens the edges of the camp's picture at medium quality.</summary>
     public PostProfile? qualityProfile = new() { Edge = Colour.Hex(0x0c0a22), Top = .5f, Sides = .2f, Bottom = .7f };
     public PostProfile? highEndProfile = new() { Edge = Colour.Hex(0x0c0a22), Top = .59f, Sides = .36f, Bottom = .86f };
 
@@ -18,7 +20,7 @@ public sealed class GameSettingsManager : Component
 
     static GameSettingsData Settings => GlobalVariables.Instance.gameSettingsData;
 
-    /// <summary>The decibels for a place of the slider, which goes from 0 to 1.</summary>
+    /// <summary>Converts the position of a volume slider, from 0 to 1, to decibels.</summary>
     public static float SetDb(float sliderVal)
     {
         float decibels = (1 - sliderVal) * Quietest;
@@ -34,7 +36,7 @@ public sealed class GameSettingsManager : Component
         SetVolumes();
     }
 
-    // Named for decibels, these tell and take places of the sliders.
+    // Despite their names, these methods use the positions of the sliders, from 0 to 1, and not decibels.
 
     public float GetMusicDb() => Settings.musicSlider;
 
@@ -70,7 +72,7 @@ public sealed class GameSettingsManager : Component
         SetLanguage();
     }
 
-    /// <summary>Leaves the player's volumes as they are, so it can be said any number of times.</summary>
+    /// <summary>Mutes or unmutes all sounds. The player's volumes stay as they are, so several calls do no harm.</summary>
     public void MuteAllSounds(bool mute)
     {
         _isMuted = mute;
@@ -145,7 +147,7 @@ public sealed class GameSettingsManager : Component
 
     void SetPostProcessObjects()
     {
-        // Hidden ones too: the map's comes when the map does.
+        // Includes inactive objects, because the map's volume only becomes active with the map.
         foreach (var volume in Scenes.FindAll<PostVolume>(inactive: true))
         {
             volume.IsEnabled = !Settings.isPerformanceMode;

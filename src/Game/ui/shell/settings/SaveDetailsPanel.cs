@@ -3,7 +3,7 @@ using System.Text.RegularExpressions;
 
 namespace Game;
 
-/// <summary>One save in short, so that the player can choose between the one on the device and the one in the cloud.</summary>
+/// <summary>The summary of one saved game. The player sees two of them to choose between the local save and the cloud save.</summary>
 public sealed partial class SaveDetailsPanel : Component
 {
     const string statsString = "<sprite=1>GEM <sprite=0>GOLD <sprite=35 color=#C2A466>HERO <sprite=36 color=#C2A466>ITEM";
@@ -13,7 +13,7 @@ public sealed partial class SaveDetailsPanel : Component
     public CustomLocalizedText saveTimeText, playtimeText;
     public Label statsText;
 
-    /// <summary>For a column.</summary>
+    /// <summary>Builds the summary, to be placed in a column.</summary>
     public static SaveDetailsPanel Build(Ui ui, bool isCloud) =>
         ui.Part<SaveDetailsPanel>(isCloud ? "Cloud Save Details" : "Local Save Details", card =>
         {
@@ -26,13 +26,13 @@ public sealed partial class SaveDetailsPanel : Component
             card.statsText = ui.Label("", Text.Value.Sized(18)).Bottom(29, up: 7, aside: 14);
         }).Tall(104);
 
-    /// <summary>The description comes from outside: it is shown, never obeyed.</summary>
+    /// <summary>Shows a cloud save. Its description comes from outside the game, so any tags in it are shown as text.</summary>
     public void InitForCloud(CloudSaveMetadata saveMetadata)
     {
         Dictionary<string, string> told = [];
         foreach (string part in saveMetadata.Description.Split('|'))
         {
-            // A short amount brings the tags around its letter.
+            // Short amounts such as 1.3K contain size tags around the letter.
             if (Array.Find(Tags, part.Contains) is { } tag)
                 told[tag] = RichText.Escape(part.Replace(tag, "").Replace("<size=85%>", "").Replace("</size>", ""));
         }
@@ -45,7 +45,7 @@ public sealed partial class SaveDetailsPanel : Component
         Show(saveMetadata.TotalTimePlayed, word => word switch
         {
             "GEM" => gems?.ToStringWithThousandSeperators(),
-            // The language may have changed since, and with it the sign before its only decimal.
+            // The amount was written in the language of that time, which may use another decimal separator.
             "GOLD" => told.GetValueOrDefault("goldAmount:")?.Replace(',', '.')
                 .Replace(".", Locales.Selected.Culture.NumberFormat.NumberDecimalSeparator),
             "HERO" => told.GetValueOrDefault("heroAmount:"),
@@ -66,7 +66,7 @@ public sealed partial class SaveDetailsPanel : Component
         });
     }
 
-    /// <summary>What isn't known keeps its word.</summary>
+    /// <summary>Shows the play time and the amounts. If an amount is unknown, its placeholder, such as GOLD, stays in the text.</summary>
     void Show(TimeSpan played, Func<string, string?> amount)
     {
         playtimeText.Apply(LocalizationTable.UI, "PlayTime", ("Time", played));

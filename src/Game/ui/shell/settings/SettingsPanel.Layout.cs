@@ -4,7 +4,7 @@ partial class SettingsPanel
 {
     const float LinkHeight = 33;
 
-    /// <summary>Hidden until somebody opens it.</summary>
+    /// <summary>Builds the panel, which is hidden until it is opened.</summary>
     public static SettingsPanel Build(Ui ui) => ui.Popup<SettingsPanel>("Settings Panel", panel =>
     {
         Fill(ui, panel);
@@ -70,7 +70,7 @@ partial class SettingsPanel
         ui.Button("Privacy choices", OnClickConsent, height: LinkHeight);
     }, name: "Links").Object.Get<GridGroup>()!.Padding = new(0, 0, 5, 0);
 
-    /// <summary>A control with its name on the left.</summary>
+    /// <summary>Adds a row with a name on the left and a control on the right.</summary>
     static void Line(Ui ui, Label name, Action control) => ui.Row(() =>
     {
         ui.Shade(Pieces.Inset);

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Shows the settings and passes every change on at once. They are saved when it closes.</summary>
+/// <summary>Shows the settings and applies every change at once. The settings are saved when the panel is closed.</summary>
 public sealed partial class SettingsPanel : Component
 {
     public Toggle batterySaverToggle, performanceToggle, qualityToggle, highEndToggle, screenShakeToggle;
@@ -12,7 +12,10 @@ public sealed partial class SettingsPanel : Component
 
     Button _signInButton;
 
-    /// <summary>The game also signs in by itself, and nobody waits for that.</summary>
+    /// <summary>
+    /// Whether the player has pressed "Sign in" and waits for the answer. Only then is a failure shown, because the game also signs in by
+    /// itself.
+    /// </summary>
     bool _isSigningIn;
 
     static bool IsInCamp => GlobalVariables.Instance.gameState == GameState.InMainScene;
@@ -57,7 +60,7 @@ public sealed partial class SettingsPanel : Component
         EventManager.OpenGooglePlayLogin();
     }
 
-    /// <summary>What was bought for good comes back by itself at every start.</summary>
+    /// <summary>Does nothing, because permanent purchases are restored by themselves at every start.</summary>
     public void OnClickRestorePurchase() { }
 
     protected override void Enabled()
@@ -78,13 +81,13 @@ public sealed partial class SettingsPanel : Component
             EventManager.DeactivateCameraMouseControllsInMenu(false);
     }
 
-    /// <summary>The window may be closed with this open.</summary>
+    /// <summary>Saves the settings if the game is quit while the panel is open.</summary>
     protected override void Quitting() => gameSettingsManager?.SaveSettings();
 
     void SetStuffAtEnable()
     {
         var settings = GlobalVariables.Instance.gameSettingsData;
-        // The only one that isn't silent: the number of frames beside it follows.
+        // Not set silently, because the handler also updates the frame rate that is shown beside the switch.
         batterySaverToggle.IsOn = settings.isBatterySaveModeOn;
         screenShakeToggle.SetSilently(settings.isScreenShakeOn);
         performanceToggle.SetSilently(settings.isPerformanceMode);
@@ -114,7 +117,7 @@ public sealed partial class SettingsPanel : Component
     static void Visit(string address) => Outside.Service<ILinks>().Open(address);
 }
 
-/// <summary>Who is signed in, or the way to sign in.</summary>
+/// <summary>Shows who is signed in, or a button to sign in.</summary>
 public sealed class SettingsAccountPanel : Component
 {
     public SceneObject signedInPanel, signedOutPanel;

@@ -4,7 +4,9 @@ partial class LoadingPanel
 {
     const int Tips = 10;
 
-    /// <summary>As round as the corners of a view that is shown three times its size.</summary>
+    /// <summary>
+    /// The frame around the picture of the destination. The corners are very round, because the picture is enlarged three times.
+    /// </summary>
     static readonly Piece GoldRim = new("Gold Rim", new(new(-1.5f), 29.5f, Theme.Ink), new(default, 28, Theme.Gold, Theme.Spend.Shade(.8f)));
 
     public static LoadingPanel Build(Transform? parent)
@@ -14,7 +16,7 @@ partial class LoadingPanel
         {
             loading.obj = ui.Box("Loading Screen", () => loading.Fill(ui)).Fill().Object;
             loading.obj.SetActive(false);
-            // The first frames of a scene are spent on portraits and cameras that find their place.
+            // The delay hides the first frames of a scene, in which portraits are rendered and cameras find their place.
             Curtain.FadesAway(loading.obj, seconds: .3f, delay: .2f);
         });
     }

@@ -1,20 +1,20 @@
 namespace Game;
 
-/// <summary>Covers every change of scene, and names where the party is going.</summary>
+/// <summary>The loading screen. Covers every change of scene, and names the place to which the party is going.</summary>
 public sealed partial class LoadingPanel : Component
 {
-    /// <summary>Real seconds in which it can be read before the machine is busy.</summary>
+    /// <summary>Real seconds in which the player can read the destination, before loading keeps the computer busy.</summary>
     const float Pause = .5f;
 
     public CustomLocalizedText explanationText;
 
-    /// <summary>The screen itself. Its tween hides it.</summary>
+    /// <summary>The object of the loading screen. Its tween fades it out and deactivates it.</summary>
     public SceneObject obj;
     public Image picture;
 
     public void LoadingScene(string sceneName, DungeonData_SO? dungeonData)
     {
-        // It may still be fading from the last time.
+        // The screen may still be fading out from the last time.
         obj.Get<TweenComponent>()!.Pause();
         obj.Get<CanvasGroup>()!.Opacity = 1;
         obj.SetActive(true);
@@ -23,12 +23,12 @@ public sealed partial class LoadingPanel : Component
         else
             explanationText.Apply(LocalizationTable.Dungeons, dungeonData.locationNameKey);
         picture.Sprite = dungeonData is null ? Vistas.Camp : Vistas.Of(dungeonData);
-        // Only the latest destination counts.
+        // Cancels an earlier change of scene that hasn't begun yet.
         StopAllRoutines();
         StartRoutine(Load(sceneName, dungeonData));
     }
 
-    /// <summary>A load that hasn't begun yet is given up.</summary>
+    /// <summary>Fades out the loading screen, and cancels a change of scene that hasn't begun yet.</summary>
     public void LoadingComplete()
     {
         Scenes.ReleaseUnusedAssets();

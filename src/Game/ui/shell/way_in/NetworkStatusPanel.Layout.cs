@@ -2,7 +2,9 @@ namespace Game;
 
 partial class NetworkStatusCanvas
 {
-    /// <summary>An answer that comes sooner is never seen to be waited for.</summary>
+    /// <summary>
+    /// Seconds before the window "Connecting" becomes visible. If the answer comes sooner, the player doesn't notice the wait.
+    /// </summary>
     const float Unseen = .5f;
 
     public static NetworkStatusCanvas Build(Transform? parent, OnlineServicesBootstrap? onlineServices)
@@ -35,7 +37,7 @@ partial class NetworkStatusCanvas
         waits.Object.Add<CanvasGroup>();
     }, width: 200).Object;
 
-    /// <summary>Clear at first, and what is clear catches no tap.</summary>
+    /// <summary>Keeps the window invisible for a moment. Meanwhile, the pointer ignores the window.</summary>
     sealed class Waits : Component
     {
         double _since;

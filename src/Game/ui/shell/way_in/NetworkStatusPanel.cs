@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Hands the request for the server's time to its panel, which is hidden most of the time.</summary>
+/// <summary>Receives the requests for the server's time on behalf of the panel, which is inactive most of the time.</summary>
 public sealed partial class NetworkStatusCanvas : Component
 {
     public NetworkStatusPanel networkStatusPanel;
@@ -11,8 +11,8 @@ public sealed partial class NetworkStatusCanvas : Component
 }
 
 /// <summary>
-/// Logs in and asks for the time. A check has one attempt, or three after "Retry", and five seconds in all.
-/// Checks and attempts are numbered, so that nothing old acts on a newer one. Only a time is welcome whenever it comes.
+/// Logs in to the backend and asks for the server's time. A check has one attempt, or three after "Retry", and fails after five seconds.
+/// Checks and attempts are numbered, so that a late failure doesn't affect newer ones. A late answer with the time is still accepted.
 /// </summary>
 public sealed class NetworkStatusPanel : Component
 {
@@ -27,7 +27,7 @@ public sealed class NetworkStatusPanel : Component
     double _attemptStartTime;
     bool _succeeded;
 
-    /// <summary>Ever, since the launch.</summary>
+    /// <summary>Whether a check has failed since the game was started.</summary>
     bool _connectionFailed;
 
     public void InitForFetchTime(Action<DateTime> completeAction) => StartCheck(completeAction, 1);
@@ -120,7 +120,7 @@ public sealed class NetworkStatusPanel : Component
         }
         finally
         {
-            // It locks the whole game, so it goes whatever becomes of those who waited for the time.
+            // The panel locks the whole game, so it must be closed even if the code that waited for the time fails.
             Object.SetActive(false);
         }
     }

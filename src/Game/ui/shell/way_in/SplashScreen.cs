@@ -1,11 +1,13 @@
 namespace Game;
 
-/// <summary>Keeps the first picture in front while the camp is built behind it, and lets it fade when that has had time to settle.</summary>
+/// <summary>
+/// Keeps the splash screen in front while the camp is built behind it, and fades it out when the camp has been ready for a while.
+/// </summary>
 public sealed class SplashScreen : Component
 {
     const float Lingers = 2;
 
-    /// <summary>Its tween hides it.</summary>
+    /// <summary>The object of the splash screen. Its tween fades it out and deactivates it.</summary>
     public SceneObject splashScreen;
 
     public static SplashScreen On(SceneObject picture)
@@ -31,7 +33,7 @@ public sealed class SplashScreen : Component
         Scenes.Loaded -= SceneLoaded;
     }
 
-    /// <summary>The camp has ears of its own.</summary>
+    /// <summary>Disables the audio listener of the splash screen when the camp is loaded, because the camp has its own.</summary>
     void SceneLoaded(Scene scene, LoadMode mode)
     {
         if (scene.Name == GameManager.MainScene)

@@ -1,14 +1,14 @@
 namespace Game;
 
 /// <summary>
-/// Belongs to a screen that covers the whole game and may come at any time: no fight goes on behind it, and none begins.
-/// The camp is made ready meanwhile.
+/// Pauses fights while its screen is open. For screens that cover the whole game and can open at any time. The camp isn't paused, so that
+/// it can finish loading.
 /// </summary>
 public sealed class StopsFights : Component
 {
     protected override void Enabled() => Look();
 
-    /// <summary>The way into a dungeon may end behind it.</summary>
+    /// <summary>Checks in every frame, because a dungeon may finish loading behind the screen.</summary>
     protected override void Frame() => Look();
 
     void Look()
