@@ -5,7 +5,7 @@ namespace Game;
 /// </summary>
 public sealed class ButtonHoldPress : Component, IPointerDown, IPointerUp
 {
-    const float FirstWait = .5f, FirstInterval = .25f, ShortestInterval = .03f, Faster = .02f;
+    const float FirstWait = .5f, FirstInterval = .25f, ShortestInterval = .03f, IntervalStep = .02f;
 
     Button button;
     Routine? _repeat;
@@ -36,7 +36,7 @@ public sealed class ButtonHoldPress : Component, IPointerDown, IPointerUp
             yield return Wait.Seconds(interval);
             // Waits until other code has updated whether the button can be pressed again.
             yield return Wait.EndOfFrame;
-            interval = MathF.Max(ShortestInterval, interval - Faster);
+            interval = MathF.Max(ShortestInterval, interval - IntervalStep);
         }
         // If the button is locked now, releasing it counts as a click. That shows the player why the button is locked.
         pointer.HasActed = button.Interactable;

@@ -5,7 +5,7 @@ namespace Game;
 /// </summary>
 public sealed class Excuse : Component
 {
-    const float Stays = 1.8f, Height = 30, Tip = 7;
+    const float VisibleSeconds = 1.8f, Height = 30, Tip = 7;
 
     static readonly Colour Red = Theme.Danger.Shade(.8f);
     static readonly Piece Field = Pieces.Tag(Red);
@@ -23,7 +23,7 @@ public sealed class Excuse : Component
         ui.Part<Excuse>("Excuse", excuse => excuse.Lay(ui, why, new Vector2(top.X, top.Y) - screen.Area.Middle));
     }
 
-    protected override void Enabled() => StartRoutine(Go());
+    protected override void Enabled() => StartRoutine(HideLater());
 
     protected override void Disabled() => Destroy(Object);
 
@@ -44,9 +44,9 @@ public sealed class Excuse : Component
         Object.Pops(from: .5f, seconds: .18f, clock: TweenClock.Real);
     }
 
-    IEnumerator<Wait> Go()
+    IEnumerator<Wait> HideLater()
     {
-        yield return Wait.Real(Stays);
+        yield return Wait.Real(VisibleSeconds);
         Object.SetActive(false);
     }
 }

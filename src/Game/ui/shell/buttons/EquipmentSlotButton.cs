@@ -45,7 +45,7 @@ public sealed partial class EquipmentSlotButton : Component
         Button.Clicked.RemoveAll();
         Button.Clicked.Add(isOthers ? OpenItemDetailsPanel : OpenItemSelectPanel);
         Button.Interactable = !isOthers || item is not null;
-        ShowNews();
+        UpdateNewItemBadge();
     }
 
     public void InitForShowingLoot(Item item)
@@ -95,7 +95,7 @@ public sealed partial class EquipmentSlotButton : Component
         if (equipmentSlot == _itemType || equipmentSlot == EquipmentSlotType.Weapon && _itemType == EquipmentSlotType.TwoHandedSecondHand)
             ShowWorn();
         else
-            ShowWaiting();
+            MarkIfFillable();
     }
 
     public void SetText()
@@ -134,17 +134,17 @@ public sealed partial class EquipmentSlotButton : Component
         if (characterData is not null)
         {
             ShowWorn();
-            ShowNews();
+            UpdateNewItemBadge();
         }
         EventManager.OnCharacterEquippedItemsChanged += EquippedItemsChanged;
         // The store may open in front of this screen, and sell an item that fits the slot.
-        EventManager.OnUpdateNotificationUIs += ShowWaiting;
+        EventManager.OnUpdateNotificationUIs += MarkIfFillable;
     }
 
     protected override void Disabled()
     {
         EventManager.OnCharacterEquippedItemsChanged -= EquippedItemsChanged;
-        EventManager.OnUpdateNotificationUIs -= ShowWaiting;
+        EventManager.OnUpdateNotificationUIs -= MarkIfFillable;
     }
 
     void ShowWorn()
@@ -152,14 +152,14 @@ public sealed partial class EquipmentSlotButton : Component
         item = characterData!.equippedItems.GetItemBySlot(_itemType);
         SetText();
         SetImages();
-        ShowWaiting();
+        MarkIfFillable();
     }
 
     /// <summary>
     /// Marks an empty slot if the player has an item for it. Also called when other slots change, because a dagger from one hand fits the
     /// other.
     /// </summary>
-    void ShowWaiting()
+    void MarkIfFillable()
     {
         if (item is not null || characterData is null)
             return;
@@ -169,7 +169,7 @@ public sealed partial class EquipmentSlotButton : Component
     }
 
     /// <summary>Updates the badge for new items, and hides it on heroes of other players.</summary>
-    void ShowNews()
+    void UpdateNewItemBadge()
     {
         if (Get<NotificationUI_Inventory>() is { } news)
         {

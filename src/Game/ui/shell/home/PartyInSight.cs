@@ -4,7 +4,7 @@ namespace Game;
 public sealed class PartyInSight : Component
 {
     /// <summary>Largest height of the quest summary, in units, that doesn't reach the heroes' feet.</summary>
-    const float Harmless = 58;
+    const float HeightBelowFeet = 58;
 
     Framing _camp;
 
@@ -13,7 +13,7 @@ public sealed class PartyInSight : Component
 
     protected override void LateFrame()
     {
-        float wanted = .5f + MathF.Max(0, Object.Rect.Height - Harmless) / PhoneFrame.Size.Y;
+        float wanted = .5f + MathF.Max(0, Object.Rect.Height - HeightBelowFeet) / PhoneFrame.Size.Y;
         _camp.screenY = float.Lerp(wanted, _camp.screenY, MathF.Exp(-8 * Clock.RealDelta));
     }
 }

@@ -43,7 +43,7 @@ public sealed class PopupManager : Component
 
     internal static bool IsLessonShown => EventManager.GetCurrentTutorialStep() is { isActive: true };
 
-    bool HasRoom => _open is null && QuietMoment.IsAtHome;
+    bool CanOpenPopup => _open is null && QuietMoment.IsAtHome;
 
     public PopupData? GetPopupWithID(uint id) => popups.Find(kind => kind.PopupId == id);
 
@@ -71,7 +71,7 @@ public sealed class PopupManager : Component
         int place = popupIdsWaitingToBeOpened.FindIndex(one => one.kind.PopupType.Contains(popupType));
         if (place < 0)
             return;
-        (lastTriggeredState, _isStateDue) = (popupType, !HasRoom);
+        (lastTriggeredState, _isStateDue) = (popupType, !CanOpenPopup);
         if (!_isStateDue)
             OpenPopup(place);
     }
@@ -112,7 +112,7 @@ public sealed class PopupManager : Component
     /// </summary>
     protected override void LateFrame()
     {
-        if (popupIdsWaitingToBeOpened.Count == 0 || !HasRoom)
+        if (popupIdsWaitingToBeOpened.Count == 0 || !CanOpenPopup)
             return;
         if (_isStateDue)
         {
@@ -157,10 +157,10 @@ public sealed class PopupManager : Component
     void OnSceneLoaded(Scene scene, LoadMode mode)
     {
         if (!IsLessonShown)
-            StartRoutine(Arrive(scene.Name));
+            StartRoutine(TriggerStateOf(scene.Name));
     }
 
-    IEnumerator<Wait> Arrive(string scene)
+    IEnumerator<Wait> TriggerStateOf(string scene)
     {
         for (int frame = 0; frame < 3; frame++)
             yield return Wait.EndOfFrame;

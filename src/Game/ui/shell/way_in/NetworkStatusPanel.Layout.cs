@@ -5,7 +5,7 @@ partial class NetworkStatusCanvas
     /// <summary>
     /// Seconds before the window "Connecting" becomes visible. If the answer comes sooner, the player doesn't notice the wait.
     /// </summary>
-    const float Unseen = .5f;
+    const float Delay = .5f;
 
     public static NetworkStatusCanvas Build(Transform? parent, OnlineServicesBootstrap? onlineServices)
     {
@@ -30,20 +30,20 @@ partial class NetworkStatusCanvas
             }, hidden: true));
     }
 
-    static SceneObject Waiting(Ui ui) => ui.Popup<Waits>("Waiting Sign", waits =>
+    static SceneObject Waiting(Ui ui) => ui.Popup<AppearsLate>("Waiting Sign", sign =>
     {
         ui.Label("Connecting", Text.Heading);
         Curtain.Dots(ui);
-        waits.Object.Add<CanvasGroup>();
+        sign.Object.Add<CanvasGroup>();
     }, width: 200).Object;
 
     /// <summary>Keeps the window invisible for a moment. Meanwhile, the pointer ignores the window.</summary>
-    sealed class Waits : Component
+    sealed class AppearsLate : Component
     {
         double _since;
 
         protected override void Enabled() => (_since, Get<CanvasGroup>()!.Opacity) = (Clock.RealTime, 0);
 
-        protected override void Frame() => Get<CanvasGroup>()!.Opacity = Math.Clamp((float)(Clock.RealTime - _since - Unseen) * 5, 0, 1);
+        protected override void Frame() => Get<CanvasGroup>()!.Opacity = Math.Clamp((float)(Clock.RealTime - _since - Delay) * 5, 0, 1);
     }
 }

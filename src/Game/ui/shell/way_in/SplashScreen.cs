@@ -5,7 +5,7 @@ namespace Game;
 /// </summary>
 public sealed class SplashScreen : Component
 {
-    const float Lingers = 2;
+    const float SecondsBeforeFade = 2;
 
     /// <summary>The object of the splash screen. Its tween fades it out and deactivates it.</summary>
     public SceneObject splashScreen;
@@ -42,7 +42,7 @@ public sealed class SplashScreen : Component
 
     IEnumerator<Wait> Fade()
     {
-        yield return Wait.Real(Lingers);
+        yield return Wait.Real(SecondsBeforeFade);
         splashScreen.Get<TweenComponent>()!.Restart();
     }
 }

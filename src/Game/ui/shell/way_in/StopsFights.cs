@@ -6,12 +6,12 @@ namespace Game;
 /// </summary>
 public sealed class StopsFights : Component
 {
-    protected override void Enabled() => Look();
+    protected override void Enabled() => HoldIfFighting();
 
     /// <summary>Checks in every frame, because a dungeon may finish loading behind the screen.</summary>
-    protected override void Frame() => Look();
+    protected override void Frame() => HoldIfFighting();
 
-    void Look()
+    void HoldIfFighting()
     {
         if (InGameStats.Instance is not null)
             Clock.Hold(this);
