@@ -1,12 +1,15 @@
 namespace Game;
 
-/// <summary>Earns by the server's clock, also while the game is closed. Each fetch of that clock begins with paying the time away.</summary>
+/// <summary>
+/// Base class of the mines and the expedition, which also earn while the game is closed. Whenever the server's time arrives, the time away
+/// is paid.
+/// </summary>
 public abstract class AwayEarner : Component
 {
-    /// <summary>Up to here the saved record holds everything, by the server's clock.</summary>
+    /// <summary>Server time up to which the earnings are part of the saved state.</summary>
     private protected DateTime lastCloseTime;
 
-    /// <summary>The time away is paid, and the time since is being counted. Only then may the close time move.</summary>
+    /// <summary>Whether the time away has been paid. Until then, <see cref="lastCloseTime"/> must not change.</summary>
     private protected bool inited;
 
     public abstract void Init();
@@ -28,6 +31,9 @@ public abstract class AwayEarner : Component
 
     protected override void Quitting() => Save();
 
-    /// <summary>After the invasions of the time away, which block slots.</summary>
+    /// <summary>
+    /// Waits until the end of the frame. By then, <see cref="InvasionManager"/> has started the invasions that were due in the meantime,
+    /// which block slots in the mines.
+    /// </summary>
     void TimeFetched() => MyTools.Instance.WaitOneFrameToCallAction(Init);
 }

@@ -4,10 +4,10 @@ partial class WorkSlotUi
 {
     const float Width = 112, Height = 132, Edge = 2.6f;
 
-    /// <summary>How high the place of the words is.</summary>
+    /// <summary>Height of the band at the bottom of the slot, which holds the text.</summary>
     protected const float Band = 40;
 
-    /// <summary>All three beside each other.</summary>
+    /// <summary>Builds the three slots in a row.</summary>
     public static List<T> BuildRow<T>(Ui ui) where T : WorkSlotUi, new()
     {
         List<T> slots = [];
@@ -19,7 +19,7 @@ partial class WorkSlotUi
         return slots;
     }
 
-    /// <summary>What lies on the portrait, below the words.</summary>
+    /// <summary>Lets subclasses add marks, which are drawn over the portrait but behind the text.</summary>
     protected virtual void LayMarks(Ui ui) { }
 
     void Lay(Ui ui)
@@ -31,7 +31,7 @@ partial class WorkSlotUi
         button.LooksDim = false;
 
         ui.Layer(Pieces.CardFrame(Theme.Ink), "Shadow");
-        // The words stay out of it: they say how a locked slot is opened.
+        // The text isn't part of the frame: a locked slot has a faded frame, but its text must stay readable.
         frame = ui.Box("Frame", () =>
         {
             outlineImg = ui.Shade(defaultOutline).Named("Outline");

@@ -1,6 +1,8 @@
 namespace Game;
 
-/// <summary>The place of a hero in a mine or on the expedition: locked, empty or taken. A click opens the roster.</summary>
+/// <summary>
+/// A slot for a hero in a mine or on the expedition. It can be locked, empty or occupied. A click opens the list of heroes.
+/// </summary>
 public abstract partial class WorkSlotUi : Component
 {
     const float LockedOpacity = .35f;
@@ -26,14 +28,16 @@ public abstract partial class WorkSlotUi : Component
 
     public void OnHeroDetailsPanelClose() => ShowMap(true);
 
-    /// <summary>The hero's screen is see-through, so everything of the map steps aside.</summary>
+    /// <summary>
+    /// Shows or hides the map's screen and markers. They would be visible behind the screen in which the player chooses a hero.
+    /// </summary>
     protected virtual void ShowMap(bool isShown)
     {
         EventManager.ActivateMapPanelCanvas(isShown);
         MarkerLayer.AreShown = isShown;
     }
 
-    /// <summary>All but the words.</summary>
+    /// <summary>Updates everything except the text.</summary>
     protected void ShowFrame()
     {
         button.Interactable = isUnlocked;
@@ -51,16 +55,16 @@ public abstract partial class WorkSlotUi : Component
         characterAddressableImage.ShowPortrait(characterData);
     }
 
-    /// <summary>Class and level, and below them what the hero brings in.</summary>
+    /// <summary>Writes the hero's class and level, and below them what the hero earns.</summary>
     protected void ShowHero(Character_Data hero, double earning, Func<double, string> written) => infoText.Apply(
         $"{{CHARACTERCLASS}} <size=12><color=#{hero.characterRarity.ColourCode()}>{{LV}}</color></size>{hero.levelData.currentLevel}"
         + "\r\n<color=#DCA22D>{EARNING}</color>",
         ("CHARACTERCLASS", hero.characterClass.Word()), Writing.LevelWord, ("EARNING", () => written(earning)));
 
-    /// <summary>Two entries of the UI table below each other.</summary>
+    /// <summary>Writes two texts in two lines. Both are keys in the table of UI texts.</summary>
     protected void ShowWords(string first, string second, string after = "") => infoText.Apply("{XX}\n{YY}" + after,
         ("XX", new LocalizedString(LocalizationTable.UI, first)), ("YY", new LocalizedString(LocalizationTable.UI, second)));
 
-    /// <summary>With one decimal, unless that is 0.</summary>
+    /// <summary>Returns the number with one decimal place, which is left out if it is 0.</summary>
     protected static string Written(double amount) => Writing.Number(amount, "#,0.#");
 }

@@ -1,18 +1,22 @@
 namespace Game;
 
-/// <summary>The places of heroes in a mine or on the expedition. They hold ids, and a hero may have retired since.</summary>
+/// <summary>
+/// Helpers for the three slots of a mine or of the expedition. A slot holds the id of a hero, who may have retired since.
+/// </summary>
 static class WorkSlots
 {
     public const int Count = 3, Nobody = -1;
 
     public static int[] Empty() => From(null);
 
-    /// <summary>Exactly three, whatever a saved text held.</summary>
+    /// <summary>
+    /// Returns exactly three slots. If the saved list is too short, empty slots are added; if it is too long, the rest is ignored.
+    /// </summary>
     public static int[] From(IEnumerable<int>? saved) => [.. (saved ?? []).Concat(Enumerable.Repeat(Nobody, Count)).Take(Count)];
 
     public static bool Exists(int index) => index is >= 0 and < Count;
 
-    /// <summary>None for an empty slot, and for a hero who is gone.</summary>
+    /// <summary>Returns the hero with this id, or null if the slot is empty or the hero no longer exists.</summary>
     public static Character_Data? Hero(int id)
     {
         if (id == Nobody)

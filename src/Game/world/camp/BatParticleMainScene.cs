@@ -1,18 +1,20 @@
 namespace Game;
 
-/// <summary>Shortly after the player has come home, bats fly out of the gate.</summary>
+/// <summary>Lets bats fly out of the camp's gate shortly after the camp has opened.</summary>
 public sealed class BatParticleMainScene : Component
 {
-    /// <summary>Seconds after the camp is ready.</summary>
+    /// <summary>Seconds from the opening of the camp until the bats appear.</summary>
     const float Delay = 1.75f;
 
-    /// <summary>Wing beats a second. The bats of a flock beat together, so there are several.</summary>
+    /// <summary>Wing beats per second of each flock. The bats of one flock all beat together, so there are several flocks.</summary>
     static readonly float[] Beats = [4.3f, 5.2f, 6.4f];
 
-    /// <summary>They are there at once, against the glow of the gate.</summary>
+    /// <summary>
+    /// Opacity of a bat during its life. Bats appear almost at once, dark against the glow of the gate, and fade out at the end.
+    /// </summary>
     static readonly Gradient Appearing = new((0, Colour.White.Cover(0)), (.03f, Colour.White), (.8f, Colour.White), (1, Colour.White.Cover(0)));
 
-    /// <summary>Plays the flutter when it is shown.</summary>
+    /// <summary>Object that plays the sound of the wings when it is activated.</summary>
     public SceneObject sfx;
     public ParticleSystem[] flocks = [];
 
@@ -24,7 +26,7 @@ public sealed class BatParticleMainScene : Component
         swarm.Add<BatParticleMainScene>(bats => (bats.sfx, bats.flocks) = (flutter.Object, [.. Beats.Select(_ => Flock(swarm.Transform))]));
     }
 
-    /// <summary>Out below the bars, then up and past the moon.</summary>
+    /// <summary>Builds a flock that flies out below the bars of the gate, then up and past the moon.</summary>
     static ParticleSystem Flock(Transform swarm) => new SceneObject("Flock", swarm).Add<ParticleSystem>(static bats =>
     {
         (bats.PlaysWhenShown, bats.Duration, bats.Rate, bats.Lifetime) = (false, 1.2f, 7, new(2.3f, 2.8f));

@@ -1,9 +1,9 @@
 namespace Game;
 
-/// <summary>What the main scene shows behind its screens: the camp, and the party at its fire.</summary>
+/// <summary>Builds what the main scene shows behind its screens: the camp, with the party at the fire.</summary>
 public static class CampSite
 {
-    /// <summary>Heroes are larger than life at the fire, so that their faces can be read.</summary>
+    /// <summary>Scale of the heroes at the fire. They are a little too large, so that their faces can be recognised.</summary>
     const float HeroSize = 1.2f;
 
     static readonly Template Hero = new("Camp Hero", static hero =>
@@ -17,7 +17,10 @@ public static class CampSite
         hero.Add<PlayableCharacter_InMenu>(holder => holder.AddParts(hero));
     });
 
-    /// <summary>Must come last in the recipe: a camp without heroes announces the scene as soon as it is there.</summary>
+    /// <summary>
+    /// Builds the camp. This must be the last part of the main scene: if the party is empty, the camp raises
+    /// <see cref="EventManager.OnMainSceneLoaded"/> as soon as it is created.
+    /// </summary>
     public static void Build(Ui mainCanvas, MenuCameraController cameras)
     {
         Camp.Build().Add<Sunlight>(static sun => sun.Mood = Camp.Mood);

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Clouds that close over the whole window from both sides, and part again. Nothing behind them can be touched.</summary>
+/// <summary>Clouds that close over the whole window from both sides, and open again. They block all taps on what lies behind.</summary>
 public sealed class CloudCurtain : Component
 {
     const float PuffSize = 330;
@@ -14,7 +14,7 @@ public sealed class CloudCurtain : Component
     public Image mist;
     public List<RectTransform> banks = [];
 
-    /// <summary>0 is open, 1 closed.</summary>
+    /// <summary>How far the clouds are closed: 0 is open, 1 is closed.</summary>
     float _cover;
     Tween? _moving;
 
@@ -29,7 +29,7 @@ public sealed class CloudCurtain : Component
         }, hidden: true);
     }
 
-    /// <summary>Answers the seconds that it takes.</summary>
+    /// <summary>Closes the clouds. Returns the given seconds, so that the caller can wait for the end.</summary>
     public float Close(float seconds)
     {
         Object.SetActive(true);
@@ -37,7 +37,7 @@ public sealed class CloudCurtain : Component
         return seconds;
     }
 
-    /// <inheritdoc cref="Close"/>
+    /// <summary>Opens the clouds. Returns the given seconds, so that the caller can wait for the end.</summary>
     public float Open(float seconds)
     {
         Move(0, seconds * .8f).With(Ease.OutSine).OnComplete(() => Object.SetActive(false));
@@ -61,12 +61,12 @@ public sealed class CloudCurtain : Component
         banks[1].AnchoredPosition = new(away, 0);
     }
 
-    /// <summary>A wall of mist with a woolly edge.</summary>
+    /// <summary>Builds the clouds of one side: a wall of mist with round puffs along its edge.</summary>
     static void BuildBank(Ui ui, int side)
     {
         const float Wall = 2000;
         ui.Picture(null, colour: Mist).At(Anchor.MiddleCenter, side * (Wall / 2 + 110), 0, Wall, Wall);
-        // The last three are seen only in a wide window.
+        // The last three rows of puffs are only visible in a wide window.
         ReadOnlySpan<(float, float, float)> rows =
         [
             (PuffSize * .52f, -15, 95), (PuffSize, 90, 150), (PuffSize * .6f, 210, 170),

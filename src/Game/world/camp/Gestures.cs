@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Keeps the hands of a figure on two places, whatever its moves say.</summary>
+/// <summary>Holds a figure's hands at two points, whatever its animation does. Each hand can be switched on and off.</summary>
 public sealed class IKControl : Component
 {
     public Animator? animator;
@@ -29,7 +29,10 @@ public sealed class IKControl : Component
     }
 }
 
-/// <summary>Now and then a gesture with one hand, while the other rests. Switched off, it makes none and lets both hands go.</summary>
+/// <summary>
+/// Makes a figure gesture with one hand at random intervals, while the other hand rests. If this component is disabled, both hands follow
+/// the animation.
+/// </summary>
 public sealed class RandomGestureTrigger : Component
 {
     public Animator? animator;
@@ -37,18 +40,20 @@ public sealed class RandomGestureTrigger : Component
     public int[] animationIntegers = [];
     public int currentAnimationIndex = -1;
 
-    /// <summary>Seconds from one gesture's beginning to the next.</summary>
+    /// <summary>Shortest and longest time from the start of one gesture to the start of the next, in seconds.</summary>
     public float minInterval = 2, maxInterval = 5;
     public bool animationEnded;
 
-    /// <summary>For somebody at the fire. Each gesture is over before the next begins.</summary>
+    /// <summary>
+    /// Adds gestures to a hero at the camp's fire. The intervals are long enough that each gesture ends before the next one starts.
+    /// </summary>
     public static RandomGestureTrigger AddTo(SceneObject model) => model.Add<RandomGestureTrigger>(gestures =>
     {
         (gestures.animator, gestures.ikControl) = (model.Get<Animator>(), model.Add<IKControl>());
         (gestures.animationIntegers, gestures.minInterval, gestures.maxInterval) = ([11, 12, 13], 4, 9);
     });
 
-    /// <summary>The pause begins anew, so nobody makes a gesture while he is still sitting down.</summary>
+    /// <summary>Waits before the first gesture, so that a hero doesn't gesture while he is still sitting down.</summary>
     protected override void Enabled() => StartRoutine(Gesture());
 
     protected override void Disabled()
@@ -65,13 +70,13 @@ public sealed class RandomGestureTrigger : Component
         if (currentAnimationIndex < 0)
             return;
         animator.SetInteger("TriggerNumber", triggerNumber);
-        // Sitting down leaves a number behind that no gesture answers to.
+        // Sitting down has set another number here, with which no gesture would start.
         animator.SetInteger("ActionNumber", 0);
         animator.SetTrigger("Trigger");
         StartRoutine(FreeOneHand());
     }
 
-    /// <summary>Every gesture's clip ends with it.</summary>
+    /// <summary>Called by the animation at the end of each gesture.</summary>
     public void AnimEnd() => animationEnded = true;
 
     IEnumerator<Wait> Gesture()
@@ -96,7 +101,10 @@ public sealed class RandomGestureTrigger : Component
         ikControl.ikActiveLeft = ikControl.ikActiveRight = true;
     }
 
-    /// <summary>A gesture ends in the pose of rest, so the hands lie where they belong.</summary>
+    /// <summary>
+    /// Remembers where the hands rest, if that isn't known yet. This is called after a gesture, because every gesture ends in the resting
+    /// pose.
+    /// </summary>
     void RememberRest()
     {
         if (Get<CharacterLimbs>() is not { } limbs)

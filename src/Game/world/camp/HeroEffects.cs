@@ -3,10 +3,10 @@ namespace Game;
 /// <summary>Plays an effect around one hero's model.</summary>
 public abstract class HeroEffect : Component
 {
-    /// <summary>Of the effect that was played last.</summary>
+    /// <summary>Particle system of the last effect that was played.</summary>
     public ParticleSystem? particle;
 
-    /// <summary>Only the camera that sees the model shall see its effects.</summary>
+    /// <summary>Puts the effects on the layer of the hero's model, so that only cameras that show the model also show them.</summary>
     public void SetLayer(SceneObject model) => Object.SetLayer(model.Layer);
 
     protected void Play(string effect)

@@ -1,15 +1,17 @@
 namespace Game;
 
-/// <summary>Loads a hero's model and dresses it, outside of a fight. It shows when the hero rises a level or trains.</summary>
+/// <summary>
+/// Base class for heroes outside of fights. Loads the hero's model with his equipment, and plays an effect when he gains a level or trains.
+/// </summary>
 public abstract class HeroModelHolder : Component
 {
     public HeroLevelUpParticle? heroLevelUpParticle;
     public HeroUpgradeParticle? heroUpgradeParticle;
 
-    /// <summary>None until the model is there.</summary>
+    /// <summary>Null until the model is loaded.</summary>
     public AnimatorController? animatorController;
 
-    /// <summary>For recipes: what a holder needs beside itself.</summary>
+    /// <summary>Adds the components that a hero needs besides this one. Called by templates.</summary>
     public void AddParts(SceneObject holder)
     {
         holder.Add<CharacterItemSetter>();
@@ -34,7 +36,7 @@ public abstract class HeroModelHolder : Component
         });
     }
 
-    /// <summary>It is dressed by now.</summary>
+    /// <summary>Called when the model is loaded and wears the hero's equipment.</summary>
     protected abstract void ModelLoaded(SceneObject model);
 
     protected virtual void ModelMissing() { }

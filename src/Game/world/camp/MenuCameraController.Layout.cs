@@ -4,10 +4,12 @@ partial class MenuCameraController
 {
     const string Group = "Group Camera", Sky = "Group To Map", Opening = "Splash Camera";
 
-    /// <summary>Degrees that each close-up is turned from looking north, and down. The one in the middle looks past the fire.</summary>
+    /// <summary>
+    /// Directions of the close-up cameras, in degrees to the side of north and downwards. The middle camera looks past the fire.
+    /// </summary>
     static readonly (float turn, float down)[] CloseUpWays = [(8, 10), (-26, 10), (-18, 10)];
 
-    /// <summary>The cameras of the camp, of the hero details and of the map.</summary>
+    /// <summary>Builds the cameras of the camp, of the hero details and of the map.</summary>
     public static MenuCameraController Build() => new SceneObject("Menu Cameras").Add<MenuCameraController>(rig =>
     {
         rig.BuildCampCamera();
@@ -43,7 +45,9 @@ partial class MenuCameraController
         });
     }
 
-    /// <summary>The hero stands in the upper half, because panels cover the lower one.</summary>
+    /// <summary>
+    /// Builds the close-up camera for one seat. It shows the hero in the upper half of the screen, because panels cover the lower one.
+    /// </summary>
     void BuildCloseUp(int spot)
     {
         var (turn, down) = CloseUpWays[spot];
@@ -61,7 +65,7 @@ partial class MenuCameraController
         layersForHidingCharacters.Add(layer);
     }
 
-    /// <summary>Goes around a place when the player drags.</summary>
+    /// <summary>Builds a camera that the player can turn around a point by dragging.</summary>
     static SceneObject Orbit(string name, Vector3 around, float turn, float down, float lens, Framing framing, PointOfView aim)
     {
         var camera = new SceneObject(name) { Transform = { Position = around, Rotation = Euler(down, turn, 0) } };

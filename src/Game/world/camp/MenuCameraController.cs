@@ -1,9 +1,11 @@
 namespace Game;
 
-/// <summary>Chooses how the camp is seen: the whole party, one hero close up, or the flight to the map and back.</summary>
+/// <summary>Switches the cameras of the camp: the whole party, a close-up of one hero, and the flights to the map and back.</summary>
 public sealed partial class MenuCameraController : Component
 {
-    /// <summary>Places in the lists of custom blends: the first two are the map's, the others the camp's.</summary>
+    /// <summary>
+    /// Indices in the cameras' lists of custom blends. The first two belong to the map's camera, the other two to the camp's.
+    /// </summary>
     const int DownToMap = 0, UpFromMap = 1, UpFromCamp = 2, DownToCamp = 3;
 
     const float GroupHorizontal = -13.25f, GroupVertical = 10, CloseUpVertical = 5;
@@ -17,18 +19,23 @@ public sealed partial class MenuCameraController : Component
     public int lastActiveSpot;
     public SceneObject secondCamera, mainCamera, mapCamera, splashCamera;
 
-    /// <summary>High in the sky. While one is shown, its camera stays up there.</summary>
+    /// <summary>
+    /// Virtual cameras high in the sky, for the flights between the camp and the map. While one of them is active, the view stays up there.
+    /// </summary>
     public SceneObject mapToGroupTransition, groupToMapTransition;
 
-    /// <summary>Hides the moment in which one sky takes the place of the other.</summary>
+    /// <summary>Clouds that hide the switch between the camp's camera and the map's.</summary>
     public CloudCurtain curtain;
 
-    /// <summary>The map's sea and islands. No camera of the camp sees them, so they are made ready during the flight.</summary>
+    /// <summary>
+    /// The map's sea and islands. They are activated when the flight to the map begins: the camp's camera doesn't show them, so they can
+    /// get ready unseen.
+    /// </summary>
     public SceneObject mapLand;
 
     Routine? _dragEnabling;
 
-    /// <summary>What screens switch off while they cover everything.</summary>
+    /// <summary>The camp's camera. Screens that cover everything switch it off.</summary>
     public static Camera CampCamera => Scenes.Find<MenuCameraController>(inactive: true)!.mainCamera.Get<Camera>()!;
 
     protected override void Enabled() => Listen(true);
@@ -65,7 +72,9 @@ public sealed partial class MenuCameraController : Component
         LeaveCloseUps();
     }
 
-    /// <summary>Makes room for a panel beside the hero.</summary>
+    /// <summary>
+    /// Moves the hero of the close-up to the left, to make room for a panel beside him. False moves him back to the middle.
+    /// </summary>
     public void MoveCharacterCloseUpCameraToRight(bool activate)
     {
         foreach (var camera in closeUpCameras.Where(static camera => camera.ActiveSelf))
@@ -103,7 +112,7 @@ public sealed partial class MenuCameraController : Component
         ShowOthers(true);
     }
 
-    /// <summary>All but the hero of the last close-up.</summary>
+    /// <summary>Shows or hides all heroes except the one of the last close-up.</summary>
     void ShowOthers(bool shown)
     {
         for (int spot = 0; spot < layersForHidingCharacters.Count; spot++)
@@ -111,11 +120,13 @@ public sealed partial class MenuCameraController : Component
             if (spot != lastActiveSpot)
                 cameraBrain.Get<Camera>()!.ShowLayer(Layers.Find(layersForHidingCharacters[spot]), shown);
         }
-        // Heroes are picked at the fire, not in a close-up, where the hidden ones would still be in the finger's way.
+        // Heroes can't be selected during a close-up, because the hidden ones would still catch the taps.
         cameraBrain.Get<FingerTap>()!.IsEnabled = shown;
     }
 
-    /// <summary>The finger that picked the hero must not turn the picture as well.</summary>
+    /// <summary>
+    /// Lets the player turn the camera after a few frames. Otherwise the tap that selected the hero could already turn it.
+    /// </summary>
     static IEnumerator<Wait> EnableDrag(SceneObject camera)
     {
         for (int frame = 0; frame < 8; frame++)
@@ -123,7 +134,7 @@ public sealed partial class MenuCameraController : Component
         camera.Get<CameraDrag>()!.IsEnabled = true;
     }
 
-    // ------------------------------------------------------------ the flights
+    // ------------------------------------------------------------ flights to the map and back
 
     public void OpenMap(int dungeonId, int type)
     {
@@ -161,7 +172,7 @@ public sealed partial class MenuCameraController : Component
         mapCamera.SetActive(false);
         EventManager.CloseMap();
         EventManager.OpenMainMenu();
-        // Every push of the map has turned it, unseen.
+        // Dragging the map has also turned this camera, because both react to the same finger.
         Aim(groupCamera, GroupHorizontal, GroupVertical);
         mainCamera.SetActive(true);
         yield return Wait.EndOfFrame;

@@ -3,8 +3,8 @@ namespace Game;
 public enum CharacterAnimationType { NA, Idle, Menu_Idle, Menu_Relaxed, Menu_RelaxedToIdle }
 
 /// <summary>
-/// A hero that a screen shows in front of a camera of its own, on the layer <see cref="SceneLayers.Stage"/>. It must not stand at the
-/// origin, where <see cref="CharacterModelInstantiator"/> takes a model for one that has lost its place.
+/// Shows a hero's model for a screen that has its own camera, on the layer <see cref="SceneLayers.Stage"/>. Don't place it at the origin of
+/// the world: <see cref="CharacterModelInstantiator"/> treats models there as misplaced and removes them.
 /// </summary>
 public sealed class PlayableCharacter_InHeroDetailsPanel : HeroModelHolder
 {

@@ -1,9 +1,9 @@
 namespace Game;
 
-/// <summary>A hero of the party at the fire, who stands up while a screen is about him.</summary>
+/// <summary>A hero who sits at the camp's fire. He stands up while a screen about him is open.</summary>
 public sealed class PlayableCharacter_InMenu : HeroModelHolder
 {
-    /// <summary>Units that he steps away from his log when he stands up.</summary>
+    /// <summary>Distance in units that a hero steps forward when he stands up.</summary>
     public const float Step = .48f;
 
     public Character_Data characterData;
@@ -31,7 +31,7 @@ public sealed class PlayableCharacter_InMenu : HeroModelHolder
     {
         if (character == characterData)
         {
-            // Whoever stands already would drop onto his seat to get up again.
+            // The animation begins sitting, so a hero who already stands must not play it.
             if (!focused)
                 animatorController?.RelaxedToIdle();
             if (animatorController is not null)
@@ -63,7 +63,7 @@ public sealed class PlayableCharacter_InMenu : HeroModelHolder
         Get<SimpleDecalProjector>()?.InitializeProjector();
     }
 
-    /// <summary>The main scene waits for this hero, with or without a model.</summary>
+    /// <summary>Counts the hero as ready even without a model, because the main scene waits for all heroes.</summary>
     protected override void ModelMissing() => mainSceneCharacterInstantiator.OrNull()?.CharacterInstantiated();
 
     IEnumerator<Wait> TakeSeat()
@@ -75,7 +75,7 @@ public sealed class PlayableCharacter_InMenu : HeroModelHolder
             animatorController?.Relaxed();
     }
 
-    /// <summary>Gestures are made sitting.</summary>
+    /// <summary>Moves the hero forward from his seat, or back to it. He only makes gestures while he sits.</summary>
     void Focus(bool isFocused)
     {
         focused = isFocused;

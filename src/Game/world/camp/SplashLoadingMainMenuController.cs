@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Once per launch the camp comes out of the dark, and its menus wait until it is there.</summary>
+/// <summary>Fades in the camp when it opens for the first time after the start of the program. Its menus only appear after that.</summary>
 public sealed class SplashLoadingMainMenuController : Component
 {
     public SceneObject mainCanvas, splashTransition;
@@ -43,6 +43,9 @@ public sealed class SplashLoadingMainMenuController : Component
         splashTransition.SetActive(false);
     }
 
-    /// <summary>Its object stays active: what lies on it must hear that the scene is ready.</summary>
+    /// <summary>
+    /// Shows or hides the menus. Only the canvas is disabled, not its object: the components on it must still get the event that the scene
+    /// is loaded.
+    /// </summary>
     void ShowCanvas(bool shown) => mainCanvas.Get<Canvas>()!.IsEnabled = shown;
 }

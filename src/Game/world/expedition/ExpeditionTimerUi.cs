@@ -1,6 +1,9 @@
 namespace Game;
 
-/// <summary>Shows whether the expedition runs and for how long it has: anew every second, and whenever something happens to it.</summary>
+/// <summary>
+/// Base class for controls that show whether the expedition is running, and for how long. They are updated every second and after every
+/// change of the expedition.
+/// </summary>
 public abstract class ExpeditionTimerUi : Component
 {
     public Sprite active = Emblems.Medal(Signs.Boot, Theme.Confirm), idle = Emblems.Medal(Signs.Pause, Theme.Edge);

@@ -1,9 +1,9 @@
 namespace Game;
 
-/// <summary>What a victory gives: more gold, or a place for another hero.</summary>
+/// <summary>The reward for winning a stage of the expedition: more gold, or a slot for another hero.</summary>
 public enum OfflineEarningsRewardType { NA, GoldRewardIncrease, CharacterSlot }
 
-/// <summary>A step of the expedition.</summary>
+/// <summary>A stage of the expedition.</summary>
 public sealed class OfflineEarningsDungeonData
 {
     public DungeonData_SO dungeonSO;

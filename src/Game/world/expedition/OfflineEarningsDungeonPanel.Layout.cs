@@ -12,7 +12,7 @@ partial class OfflineEarningsDungeonPanel
     static readonly Piece Grey = Plate(Stone, isLit: false), Brass = Plate(Colour.Hex(0xbdb08a), isLit: false);
     static readonly Piece Ash = Plate(Colour.Hex(0xc98a84), isLit: false);
 
-    /// <summary>Fills the row's own object.</summary>
+    /// <summary>Builds the controls of the row.</summary>
     internal void Lay(Ui ui)
     {
         (buttonSprite_GoldReward, buttonSprite_SlotReward, buttonSprite_HardUnlocked) = (Violet, Golden, Ember);
@@ -64,7 +64,7 @@ partial class OfflineEarningsDungeonPanel
         ui.Picture(sign, colour: Theme.Better, outline: 1.4f).At(Anchor.LowerRight, 6, 8, 20, 20);
     }).Fill().Object;
 
-    /// <summary>The head is light enough for dark letters, but for the violet one.</summary>
+    /// <summary>Returns the background of a row. Its upper strip is light enough for dark text, except in violet.</summary>
     static Piece Plate(Colour head, bool isLit = true)
     {
         var body = Colour.Mix(Theme.Panel, head, isLit ? .24f : .04f);

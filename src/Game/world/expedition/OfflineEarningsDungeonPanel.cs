@@ -1,6 +1,8 @@
 namespace Game;
 
-/// <summary>A step on the expedition's ladder: what it asks, what it gives, and whether it is won.</summary>
+/// <summary>
+/// A row in the list of the expedition's stages. It shows the recommended rating, the reward, and whether the stage is won.
+/// </summary>
 public sealed partial class OfflineEarningsDungeonPanel : Component
 {
     const string CelebratedKey = "OfflineEarningsDungeonUnlockIndicatorTweenPlayed", LightInk = "#E5E3DB";
@@ -90,7 +92,7 @@ public sealed partial class OfflineEarningsDungeonPanel : Component
             Paint(isOpen ? buttonSprite_HardUnlocked : buttonSprite_HardLocked, isOpen ? HardColour : null);
         indicatorImg.Sprite = Dungeon.isCompleted ? indicatorSprite_Completed : isOpen ? indicatorSprite_Unlocked : indicatorSprite_Locked;
 
-        // Who waits at a step that is out of reach is only a shadow.
+        // The boss of a locked stage is only shown as a silhouette.
         bossImage.image.Colour = isOpen ? Theme.White : Theme.Inset;
         bossImage.LoadImageAsync(Dungeon.Bosses[0].imgRef);
     }
@@ -101,7 +103,7 @@ public sealed partial class OfflineEarningsDungeonPanel : Component
         colorImg?.Colour = colour ?? colorImg.Colour;
     }
 
-    /// <summary>A victory is stamped on its row once.</summary>
+    /// <summary>Animates the icon of a won stage, but only the first time that it is shown.</summary>
     IEnumerator<Wait> Celebrate()
     {
         yield return Wait.EndOfFrame;

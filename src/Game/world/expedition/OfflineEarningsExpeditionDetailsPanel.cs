@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Who is on the expedition, what they earn, and the gold to claim.</summary>
+/// <summary>Shows the heroes on the expedition, what they earn, and the gold that can be claimed.</summary>
 public sealed partial class OfflineEarningsExpeditionDetailsPanel : ExpeditionTimerUi
 {
     public List<OfflineEarningsHeroSlotUi> heroUis = [];
@@ -10,10 +10,10 @@ public sealed partial class OfflineEarningsExpeditionDetailsPanel : ExpeditionTi
     public Button claimBtn, doubleRewardBtn;
     public AdButton adButton;
 
-    /// <summary>Locks the video while there is no gold, whatever its limit and the network say.</summary>
+    /// <summary>Disables the button for doubled gold while there is no gold, even if a video is available.</summary>
     public CanvasGroup doubleRewardLock;
 
-    /// <summary>Brings it into sight, and hides it when it has played back.</summary>
+    /// <summary>Slides the panel into view. Played backwards, it slides the panel out and then hides it.</summary>
     public TweenComponent tween;
 
     public void Init()
@@ -58,9 +58,9 @@ public sealed partial class OfflineEarningsExpeditionDetailsPanel : ExpeditionTi
     protected override void Refresh()
     {
         double gold = Expedition.GetAccumulatedGold();
-        // A video doubles what is shown when it is asked for.
+        // A video doubles the gold that is shown when the player presses its button.
         adButton.onAdWatched = () => ClaimWithRewarded(gold);
-        // Before the time is known, the gold of the time away is missing.
+        // While the server's time is unknown, nothing can be claimed, because the gold for the time away is still missing.
         claimBtn.Interactable = doubleRewardLock.Interactable = gold > 1 && ServerTimeManager.Instance.IsKnown;
         totalAccumulatedGoldText.Say(() => "<size=60%><voffset=0.25em><sprite=0></voffset></size>" + Writing.Short(gold));
         ShowState(durationImage, durationText);
@@ -68,7 +68,7 @@ public sealed partial class OfflineEarningsExpeditionDetailsPanel : ExpeditionTi
     }
 }
 
-/// <summary>A place on the expedition. Steps of the ladder open them one by one.</summary>
+/// <summary>A slot for a hero on the expedition. Some of the expedition's stages unlock a slot when they are won.</summary>
 public sealed class OfflineEarningsHeroSlotUi : WorkSlotUi
 {
     protected override HeroSelectPanelOpenPurpose Purpose => HeroSelectPanelOpenPurpose.HeroSelectForOfflineEarnings;
@@ -91,7 +91,9 @@ public sealed class OfflineEarningsHeroSlotUi : WorkSlotUi
 
     protected override void Disabled() => EventManager.OnHeroInOfflineEarningsChanged -= Init;
 
-    /// <summary>The camera stays locked until the menu is closed.</summary>
+    /// <summary>
+    /// Shows or hides the expedition's menu together with the map. The map's camera stays locked until that menu is closed.
+    /// </summary>
     protected override void ShowMap(bool isShown)
     {
         base.ShowMap(isShown);

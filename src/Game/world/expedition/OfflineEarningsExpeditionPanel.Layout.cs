@@ -14,7 +14,7 @@ partial class OfflineEarningsExpeditionPanel
         panel.expeditionDetailsPanel = OfflineEarningsExpeditionDetailsPanel.Build(ui, panel.OnClickClose);
     }).Fill();
 
-    /// <summary>Between its place and below the lower edge.</summary>
+    /// <summary>Adds an animation that slides the panel between its place and a point below the screen.</summary>
     internal static TweenComponent Slide(Component panel, float height, bool comesUp)
     {
         Vector2 shown = new(0, Up), gone = new(0, -height - 20);

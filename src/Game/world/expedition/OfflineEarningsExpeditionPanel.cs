@@ -1,12 +1,12 @@
 namespace Game;
 
-/// <summary>The foot of the expedition's screen: a strip with its state, which gives way to the details.</summary>
+/// <summary>The lower part of the expedition's screen: a strip with the state of the expedition, and the details that replace it.</summary>
 public sealed partial class OfflineEarningsExpeditionPanel : Component
 {
     public OfflineEarningsStatusPanel statusPanel;
     public OfflineEarningsExpeditionDetailsPanel expeditionDetailsPanel;
 
-    /// <summary>Dims the ladder behind the details.</summary>
+    /// <summary>Darkens the list of stages behind the details.</summary>
     public TweenComponent veil;
 
     public void OnClickExpeditionDetails()
@@ -32,14 +32,14 @@ public sealed partial class OfflineEarningsExpeditionPanel : Component
     }
 }
 
-/// <summary>Whether the expedition runs, and the way to its details.</summary>
+/// <summary>A strip that shows whether the expedition is running, with a button for the details.</summary>
 public sealed class OfflineEarningsStatusPanel : ExpeditionTimerUi
 {
     public Image notificationObj;
     public CustomLocalizedText timeText;
     public Button detailsButton;
 
-    /// <summary>Moves it out of sight.</summary>
+    /// <summary>Slides the strip out of view.</summary>
     public TweenComponent tween;
 
     public void Init()

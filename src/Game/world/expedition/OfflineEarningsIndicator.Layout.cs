@@ -48,6 +48,6 @@ partial class OfflineEarningsIndicator
         return pointer.At(Anchor.MiddleCenter, 0, 0, 0, 0);
     }
 
-    /// <summary>The tile makes the sound of this click.</summary>
+    /// <summary>Makes an object open the expedition when it is clicked.</summary>
     void Opens(EngineObject thing) => Ui.Pressable(thing, OnClick);
 }

@@ -1,6 +1,8 @@
 namespace Game;
 
-/// <summary>The marker of the expedition's island: its state, and the gold that waits, to be taken with a click.</summary>
+/// <summary>
+/// Marker of the expedition's island. It shows whether the expedition is running, and an icon with which the player claims the gold.
+/// </summary>
 public sealed partial class OfflineEarningsIndicator : ExpeditionTimerUi
 {
     public CustomLocalizedText expeditionStatusText;
@@ -31,11 +33,11 @@ public sealed partial class OfflineEarningsIndicator : ExpeditionTimerUi
 
     protected override void Refresh() => UpdateUi();
 
-    /// <summary>Like all markers, it makes room for the card of a dungeon.</summary>
+    /// <summary>Hides the marker while the card of a dungeon is open, like all other markers.</summary>
     protected override void LateFrame() => (group.Opacity, group.BlocksPointer) = Tile.isAnyMapTileSelected ? (0, false) : (1, true);
 }
 
-/// <summary>Lets the marker spring up when it is seen for the very first time.</summary>
+/// <summary>Plays an animation and a sound when the marker is seen for the first time ever.</summary>
 public sealed class OfflineEarningsIndicatorOnscreen : Component
 {
     const string SeenKey = "OfflineEarningsIndicatorOpenedBefore";

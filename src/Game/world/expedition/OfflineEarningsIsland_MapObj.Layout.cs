@@ -2,10 +2,13 @@ namespace Game;
 
 partial class OfflineEarningsIsland_MapObj
 {
-    /// <summary>By then the first lessons are over, and the party can win the first step.</summary>
+    /// <summary>
+    /// Id of the dungeon that must be won before the island rises. By then, the first tutorials are over, and the party can win the
+    /// expedition's first stage.
+    /// </summary>
     const int RisesAfterDungeon = 6;
 
-    /// <param name="mapCanvas">Is locked while the island rises.</param>
+    /// <param name="mapCanvas">The map's canvas. It ignores taps while the island rises.</param>
     public static OfflineEarningsIsland_MapObj Build(Transform map, Canvas mapCanvas)
     {
         var root = new SceneObject("Expedition Island", map) { Transform = { LocalPosition = Islands.Expedition } };

@@ -1,6 +1,8 @@
 namespace Game;
 
-/// <summary>The expedition's island. It lies under the sea until a dungeon of the campaign is won, and rises when the map opens next.</summary>
+/// <summary>
+/// The expedition's island. It lies below the sea until a certain dungeon of the campaign is won, and rises the next time the map opens.
+/// </summary>
 public sealed partial class OfflineEarningsIsland_MapObj : Component
 {
     const string RevealedKey = "IsOfflineEarningsIslandUnlocked";
@@ -11,7 +13,7 @@ public sealed partial class OfflineEarningsIsland_MapObj : Component
     public Transform camTarget, camCloseUpTarget;
     public SoundClip unlockSound;
 
-    /// <summary>Takes no touches while the island rises.</summary>
+    /// <summary>The map's canvas. It ignores taps while the island rises.</summary>
     public Canvas graphicRaycaster;
 
     internal bool IsLocked { get; private set; }
@@ -28,7 +30,7 @@ public sealed partial class OfflineEarningsIsland_MapObj : Component
         }
         else if (GetShouldUnlockIsland())
         {
-            // By then the map has looked for its place, and this island is awake.
+            // Waits until the end of the frame, when the map has placed its camera and this component is enabled.
             MyTools.Instance.WaitOneFrameToCallAction(Reveal);
         }
     }
@@ -76,7 +78,7 @@ public sealed partial class OfflineEarningsIsland_MapObj : Component
             new() { amplitude = .25f, frequency = 10, duration = animator.GetCurrentState().Length + 3, useEase = true, ease = Ease.OutBack }));
     }
 
-    /// <summary>Holds the camera and the map's controls still.</summary>
+    /// <summary>Locks or unlocks the map's camera and controls.</summary>
     internal void Lock(bool isLocked)
     {
         IsLocked = isLocked;
@@ -85,12 +87,12 @@ public sealed partial class OfflineEarningsIsland_MapObj : Component
     }
 }
 
-/// <summary>What is clicked on the expedition's island.</summary>
+/// <summary>The part of the expedition's island that reacts to clicks.</summary>
 public sealed class OfflineEarningsTile : Component
 {
     public MarkerTarget marker;
 
-    /// <summary>The card of a dungeon is open.</summary>
+    /// <summary>Whether the card of a dungeon is open.</summary>
     public bool isAnyMapTileSelected;
 
     OfflineEarningsIsland_MapObj Island => GetInParents<OfflineEarningsIsland_MapObj>()!;
@@ -110,7 +112,8 @@ public sealed class OfflineEarningsTile : Component
             return;
         EventManager.ActivateMapIndicatorCamera(EventManager.GetOfflineEarningsMapObjTransform(), MapVirtualCameraType.Normal);
         MapCameras.Whoosh();
-        // A flight that began now would leave the menu over a map that is gone, and the close-up for ever.
+        // Locks the map until the menu opens. If the player left the map now, the menu would open without it, and the close-up would never
+        // end.
         Island.Lock(true);
         CallLater(.3f, OpenMenu);
     }
@@ -136,7 +139,7 @@ public sealed class OfflineEarningsTile : Component
         EventManager.Listen(ref EventManager.OnPanMapCameraToPositionFromDungeonSO, PanCamera, listens);
     }
 
-    /// <summary>A dungeon may have been clicked while the camera was on its way.</summary>
+    /// <summary>Opens the expedition's menu, unless the player has selected a dungeon while the camera was moving.</summary>
     void OpenMenu()
     {
         Island.Lock(false);

@@ -1,11 +1,11 @@
 namespace Game;
 
-// Who is on the expedition, and what they bring in.
+// The heroes on the expedition, and how much gold they earn.
 partial class OfflineEarningsManager
 {
     List<int> Slots => expeditionData.selectedCharacterIDs;
 
-    /// <summary>The id of a hero who is gone still fills its slot.</summary>
+    /// <summary>Whether all slots are empty. A slot with the id of a hero who no longer exists doesn't count as empty.</summary>
     public bool AreHeroSlotsEmpty() => Slots.TrueForAll(static id => id == WorkSlots.Nobody);
 
     public bool IsCharacterSelectedInOfflineEarnings(Character_Data character_Data) => Slots.Contains(character_Data.characterId);
@@ -19,11 +19,16 @@ partial class OfflineEarningsManager
     public bool IsCharacterSlotUnlocked(int index) =>
         dungeons.Count(static step => step is { reward: OfflineEarningsRewardType.CharacterSlot, dungeonSO.isCompleted: true }) > index;
 
-    /// <summary>The step that opens the slot, counted from 1; the last one when none does.</summary>
+    /// <summary>
+    /// Returns the number of the stage that unlocks this slot, counted from 1. If no stage does, returns the number of the last stage.
+    /// </summary>
     public int GetSlotUnlockStageIndex(int index) => Enumerable.Range(1, dungeons.Count)
         .Where(stage => dungeons[stage - 1].reward == OfflineEarningsRewardType.CharacterSlot).Skip(index).FirstOrDefault(dungeons.Count);
 
-    /// <summary>Asked every second, also in a fight, so it makes no garbage.</summary>
+    /// <summary>
+    /// Returns the gold that all heroes together earn per second. This method must not allocate memory, because it is called every second,
+    /// even during a fight.
+    /// </summary>
     public double CalculateGoldPerSecond()
     {
         if (AreHeroSlotsEmpty())
@@ -34,11 +39,11 @@ partial class OfflineEarningsManager
         return heroes * (GetLadderFactor() * GetBaseGold() * (1 + CalculateCharacterItemBonusStats(Slots) / 100)) / 300;
     }
 
-    /// <summary>What the hero adds to the pay: 0.15 is 15 per cent.</summary>
+    /// <summary>Returns how much the hero adds to the earnings, as a share: 0.15 is 15 per cent.</summary>
     public double CalculateCharacterValueMultiplier(Character_Data characterData) =>
         Math.Clamp(characterData.GetHeroPower() / 90000 * .1 + .05, .01, 10) + (int)characterData.characterRarity * .03f;
 
-    /// <summary>Per cent.</summary>
+    /// <summary>Returns how much the items of these heroes raise the earnings, in per cent.</summary>
     static double CalculateCharacterItemBonusStats(List<int> selectedCharacterIDs)
     {
         double bonus = 0;
@@ -47,7 +52,7 @@ partial class OfflineEarningsManager
         return bonus;
     }
 
-    /// <summary>Early steps raise the pay the most.</summary>
+    /// <summary>Returns the factor by which won stages raise the earnings. Early stages add the most.</summary>
     double GetLadderFactor()
     {
         double factor = 1;

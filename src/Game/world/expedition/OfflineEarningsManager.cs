@@ -1,30 +1,33 @@
 namespace Game;
 
-/// <summary>The names and the order of the fields are the saved form.</summary>
+/// <summary>The saved state of the expedition. These fields are the saved format: never rename or reorder them.</summary>
 public sealed class ExpeditionData
 {
-    // Since the last claim.
+    // The gold that was earned since the last claim, and the seconds in which it was earned.
     public double accumulatedGold;
     public double accumulatedSeconds;
     public List<int> selectedCharacterIDs = [.. WorkSlots.Empty()];
 }
 
 /// <summary>
-/// The expedition: up to three heroes earn gold, whether the game is open or closed, until twelve hours of it wait to be claimed.
+/// Runs the expedition: up to three heroes earn gold, even while the game is closed. They stop when the gold of twelve hours waits to be
+/// claimed.
 /// </summary>
 public sealed partial class OfflineEarningsManager : AwayEarner
 {
     internal const string Key = "ExpeditionData", CloseTimeKey = "offlineEarningsLastCloseTime";
 
-    /// <summary>Less than this is not worth a popup.</summary>
+    /// <summary>The popup about the earnings only opens by itself if the heroes have earned gold for longer than this.</summary>
     static readonly TimeSpan WorthTelling = TimeSpan.FromMinutes(10);
 
-    /// <summary>The steps of the expedition, in order.</summary>
+    /// <summary>The stages of the expedition, in order.</summary>
     public List<OfflineEarningsDungeonData> dungeons = [];
     public ExpeditionData expeditionData = new();
     public TimeSpan maxAccumulationTime = TimeSpan.FromHours(12);
 
-    /// <summary>Gold that was claimed without a video since the last one. A video that is still on its way may double it.</summary>
+    /// <summary>
+    /// Gold that was claimed without a video since the last doubled claim. A video that is still playing can double it later.
+    /// </summary>
     double _claimedAlone;
 
     public static OfflineEarningsManager Instance { get; private set; }
@@ -35,7 +38,10 @@ public sealed partial class OfflineEarningsManager : AwayEarner
 
     protected override void Created() => Instance = this;
 
-    /// <summary>Nothing is earned without the server's clock: the fetch brings it here again, and that time is paid as time away.</summary>
+    /// <summary>
+    /// Loads the saved state, pays for the time away and lets the heroes earn again. While the server's time is unknown, it only loads.
+    /// When that time arrives, this method is called again and also pays for the wait.
+    /// </summary>
     public override void Init()
     {
         Load();
@@ -47,7 +53,7 @@ public sealed partial class OfflineEarningsManager : AwayEarner
         RestartTimer();
     }
 
-    /// <summary>0 until there is a whole coin.</summary>
+    /// <summary>Returns the gold that can be claimed, or 0 if it is less than one coin.</summary>
     public double GetAccumulatedGold() => expeditionData.accumulatedGold < 1 ? 0 : expeditionData.accumulatedGold;
 
     public TimeSpan GetAccumulatedTime() => TimeSpan.FromSeconds(expeditionData.accumulatedSeconds);
@@ -56,13 +62,14 @@ public sealed partial class OfflineEarningsManager : AwayEarner
 
     public bool IsExpeditionActive() => !AreHeroSlotsEmpty() && !IsCapacityFull();
 
-    /// <param name="withRewarded">The player has watched a video, and gets twice as much.</param>
+    /// <param name="withRewarded">Whether the player has watched a video, which doubles the gold.</param>
     public void ClaimEarnings(bool withRewarded)
     {
         EventManager.IncreaseCurrency(CurrencyType.Gold, expeditionData.accumulatedGold * (withRewarded ? 2 : 1));
         _claimedAlone = withRewarded ? 0 : _claimedAlone + expeditionData.accumulatedGold;
         expeditionData.accumulatedGold = 0;
-        // Otherwise the time away is still to be paid, and must not find twelve empty hours.
+        // Before the time away is paid, the seconds stay. Otherwise that time could earn twelve more hours of gold, even if the limit was
+        // already reached.
         if (inited)
             expeditionData.accumulatedSeconds = 0;
         EventManager.RemoveNotification(InGameNotificationType.ExpeditionComplete, 0, 0);
@@ -72,7 +79,9 @@ public sealed partial class OfflineEarningsManager : AwayEarner
         RestartTimer();
     }
 
-    /// <param name="offered">What waited when the player asked for his video. He may have claimed it before the video came.</param>
+    /// <param name="offered">
+    /// Gold that could be claimed when the player started the video. Since then, he may have claimed it without the video.
+    /// </param>
     public void ClaimDoubled(double offered)
     {
         if (expeditionData.accumulatedGold >= offered)
@@ -85,7 +94,7 @@ public sealed partial class OfflineEarningsManager : AwayEarner
         EventManager.SaveGame(SaveType.SaveCurrencies);
     }
 
-    /// <summary>Takes the record as it is saved, and earns nothing until <see cref="Init"/>.</summary>
+    /// <summary>Loads the saved state without paying for the time away. The heroes don't earn until <see cref="Init"/> is called.</summary>
     internal void Load()
     {
         StopAllRoutines();
@@ -102,7 +111,9 @@ public sealed partial class OfflineEarningsManager : AwayEarner
             SaveChange();
     }
 
-    /// <summary>What the player has done is written at any time, or the next <see cref="Init"/> would undo it.</summary>
+    /// <summary>
+    /// Saves the state even if the time away isn't paid yet. Otherwise the next <see cref="Init"/> would undo what the player has done.
+    /// </summary>
     void SaveChange()
     {
         Preferences.Set(Key, Json.General.Write(expeditionData));
@@ -110,7 +121,9 @@ public sealed partial class OfflineEarningsManager : AwayEarner
             StampCloseTime();
     }
 
-    /// <summary>All time until now is paid. Nothing else moves the close time, and it stays while time away is still to be paid.</summary>
+    /// <summary>
+    /// Saves the current time as the one up to which everything is paid. Must not be called before the time away is paid.
+    /// </summary>
     void StampCloseTime()
     {
         lastCloseTime = ServerTimeManager.Instance.serverTime;
@@ -121,7 +134,8 @@ public sealed partial class OfflineEarningsManager : AwayEarner
     {
         var now = ServerTimeManager.Instance.serverTime;
         double room = maxAccumulationTime.TotalSeconds - expeditionData.accumulatedSeconds;
-        // Seconds without gold: the player has claimed before the time was known. They only leave less room.
+        // Seconds without gold mean that the player has claimed before the server's time was known. They have reduced the room for the time
+        // away, and are dropped now.
         if (expeditionData.accumulatedGold == 0)
             expeditionData.accumulatedSeconds = 0;
         if (AreHeroSlotsEmpty())

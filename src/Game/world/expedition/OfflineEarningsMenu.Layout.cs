@@ -4,7 +4,7 @@ partial class OfflineEarningsMenu
 {
     const float HeaderHeight = 150, FootHeight = 80, RowGap = 10, AboveRows = 12;
 
-    /// <summary>Its rim goes on in that of the sheet.</summary>
+    /// <summary>Background of the header. Its border continues in the sheet below.</summary>
     static readonly Piece Dusk = new("Dusk",
         new(new(-12, -12, 0, -14), 0, Theme.Ink),
         new(new(-10.5f, -10.5f, 0, -14), 0, Theme.Edge),
@@ -43,7 +43,7 @@ partial class OfflineEarningsMenu
         scrollViewParent = scrollRect.Content;
     }
 
-    /// <summary>Begins in the middle of the first row's mark.</summary>
+    /// <summary>Builds a line that connects the stages. It starts in the middle of the first stage's icon.</summary>
     static Polyline Rope(Ui ui, string name, Colour colour, float thickness) =>
         ui.Box(name, static () => { })
             .At(8 + OfflineEarningsDungeonPanel.MarkSize / 2, AboveRows + (Step - RowGap) / 2, 0, 0).Object.Add<Polyline>(line =>

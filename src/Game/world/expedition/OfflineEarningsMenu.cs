@@ -1,12 +1,14 @@
 namespace Game;
 
-/// <summary>The expedition's screen: the ladder of its steps, and below it the heroes who are out.</summary>
+/// <summary>The expedition's screen. It lists the stages and, below them, shows the heroes who are on the expedition.</summary>
 public sealed partial class OfflineEarningsMenu : Component
 {
-    /// <summary>From one row to the next.</summary>
+    /// <summary>Distance from one row to the next, in canvas units.</summary>
     const float Step = 114;
 
-    /// <summary>So many rows are seen without scrolling; a later one is brought to this distance from the top.</summary>
+    /// <summary>
+    /// Number of rows that are visible without scrolling, and the distance from the top to which a later row is scrolled, in canvas units.
+    /// </summary>
     const int FirstRows = 3, SnapDistance = 200;
 
     public Template dungeonPanelUi;

@@ -1,12 +1,16 @@
 namespace Game;
 
-// An invasion is about as hard as the third hardest dungeon that the player had won when it began.
+// Calculates the dungeon's difficulty. An invaded dungeon is about as hard as the third hardest one that the player had won when the
+// invasion began.
 partial class DungeonInvasionModeData
 {
-    /// <summary>An island with fewer victories says too little about the party.</summary>
+    /// <summary>Islands with fewer won dungeons aren't used to measure the party's strength.</summary>
     const int WinsThatCount = 7;
 
-    /// <summary>Higher tiers bring the dungeons closer together, far above those of the first.</summary>
+    /// <summary>
+    /// Returns how hard the dungeon is at a tier. At tiers 2 and 3, all dungeons are far harder than at tier 1, but differ less from each
+    /// other.
+    /// </summary>
     public float CalculateDifficultyForTier(DungeonData_SO dung, int tier) => tier switch
     {
         1 => dung.GetRealDifficulty(),
@@ -31,7 +35,7 @@ partial class DungeonInvasionModeData
         float measure = best is null && tier == 1 ? 1 : CalculateDifficulty(best ?? Campaign[0]);
         var (least, most) = tier switch
         {
-            // The first one is easier.
+            // The invasion of the tutorial is easier.
             1 when EventManager.GetCurrentTutorialId() == Tutorial.Invasion => (.6f, .65f),
             1 => (.7f, .9f),
             2 => (.86f, 1.1f),
@@ -56,7 +60,9 @@ partial class DungeonInvasionModeData
         return won.Where(other => other.GetRealDifficulty() <= hardest).Take(3).LastOrDefault() ?? lastCompletedDungeon;
     }
 
-    /// <summary>An invasion that has none for this tier takes the hardest one won by now, and keeps it.</summary>
+    /// <summary>
+    /// Returns the dungeon by which this invasion is measured at a tier. If none is set, the hardest dungeon won so far is chosen and kept.
+    /// </summary>
     DungeonData_SO? FindReference(int tier)
     {
         int id = ReferenceId(tier);

@@ -2,11 +2,11 @@ using People = Game.EnemyGroups_SO.EnemiesAndWeightsStruct;
 
 namespace Game;
 
-// Who lives in the dungeon, and what they withstand. All of it is one series of draws: a draw more or less changes all that follow, and
-// another upper end, such as 100 for 100.01, changes some of the dungeons that players have saved.
+// Chooses the dungeon's enemies and its resistance from the saved seed. All random numbers come from one series: don't add or remove any,
+// and don't change a range, not even from 100.01 to 100. Otherwise dungeons in saved games would change.
 partial class DungeonInvasionModeData
 {
-    /// <summary>Chances in per cent.</summary>
+    /// <summary>The chances at a tier and the amount of resistance, in per cent, and the number of elites.</summary>
     readonly record struct Odds(int Resistance, int ResistanceAmount, int Elites, int LeastElites, int MostElites, int MiniBoss);
 
     static Odds OddsOfTier => Tier switch
@@ -27,7 +27,9 @@ partial class DungeonInvasionModeData
         MyTools.Instance.RemoveRandomWithSeed(seed);
     }
 
-    /// <summary>A roll that misses leaves the resistance of an earlier one.</summary>
+    /// <summary>
+    /// Gives the dungeon a random resistance, with a chance that depends on the tier. Otherwise the resistance of an earlier seed stays.
+    /// </summary>
     void DecideResistance(DungeonData_SO dungeon)
     {
         if (OddsOfTier.Resistance >= Roll(100.01f))
@@ -49,14 +51,17 @@ partial class DungeonInvasionModeData
             roster.Add(AllEnemies.First(static enemy => enemy.enemyType == EnemyType.Minion));
         var boss = SelecBoss(peoples, group);
 
-        // In place, because whoever found them empty holds these very lists.
+        // Refills the lists instead of replacing them, because callers may already hold the empty ones.
         enemies.Clear();
         enemies.AddRange(roster);
         bosses.Clear();
         bosses.AddRange(boss);
     }
 
-    /// <summary>The leading people first, so that one with many groups comes no more often than the others.</summary>
+    /// <summary>
+    /// Picks a random group of enemies for the dungeon's biome. The race that leads the group is picked first, so that a race with many
+    /// groups isn't more likely than others.
+    /// </summary>
     EnemyGroups_SO DecideEnemyGroup(DungeonData_SO dung)
     {
         var byLeader = GameConstants.Instance.enemySpawnGroups.Where(group => group.biomes.Contains(dung.biome))
@@ -74,7 +79,7 @@ partial class DungeonInvasionModeData
         List<Enemy_SO> minions = [];
         foreach (var people in peoples)
         {
-            // Through per cent and back: how this rounds decides whether a whole share gets one kind more.
+            // Don't simplify this. The rounding of these steps decides whether a race gets one kind of enemy more.
             float share = people.weight / weights * 100 / 100 * kinds;
             var candidates = Shuffled(Find(people.enemyRacialType, EnemyType.Minion).Where(Fits));
             for (int picked = 0; picked < share && candidates.Count > 0; picked++)
@@ -116,7 +121,10 @@ partial class DungeonInvasionModeData
         return [Pick(own.Count > 0 ? own : all)];
     }
 
-    /// <summary>One of each race that has any, and nobody twice.</summary>
+    /// <summary>
+    /// Picks one enemy of this rank from each race. Races without any are skipped, and enemies that were picked twice are only returned
+    /// once.
+    /// </summary>
     List<Enemy_SO> PickLeaders(List<EnemyRacialType> races, EnemyType rank) =>
         [.. races.Select(race => Shuffled(Find(race, rank))).Where(static candidates => candidates.Count > 0).Select(Pick).Distinct()];
 
@@ -129,7 +137,7 @@ partial class DungeonInvasionModeData
 
     T Pick<T>(List<T> from) => from[Draw(0, from.Count)];
 
-    /// <summary>Takes no draw of the series.</summary>
+    /// <summary>Returns a shuffled copy of the list. This uses no number of the dungeon's random series.</summary>
     List<T> Shuffled<T>(IEnumerable<T> things)
     {
         var list = things.ToList();

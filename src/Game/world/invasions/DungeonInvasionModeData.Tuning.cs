@@ -2,28 +2,28 @@ using System.Globalization;
 
 namespace Game;
 
-// Makes the dungeon from its saved seed, anew at every start: of what comes out of it, only the resistance is saved as well. So the order of
-// the steps and of their draws must stay.
+// Creates the dungeon's difficulty, enemies and loot from its saved seed. This happens again at every start, because apart from the seed,
+// only the resistance is saved. So the order of the steps and of their random numbers must not change.
 partial class DungeonInvasionModeData
 {
-    /// <summary>The first failure waits here for the crash report of the next start.</summary>
+    /// <summary>Preference key of the first error, which is kept for the crash report at the next start.</summary>
     internal const string PendingErrorKey = "PendingInvasionBuildError";
 
-    /// <summary>The id of the tier modifier that raises gold.</summary>
+    /// <summary>Id of the tier modifier that raises gold.</summary>
     internal const int GoldModifier = 1;
 
-    /// <summary>Per cent of invasions that drop items of every type.</summary>
+    /// <summary>Chance that an invaded dungeon drops items of all types, in per cent.</summary>
     const int AllTypesChance = 15;
 
     static readonly ItemType[] ItemTypes = [.. Enum.GetValues<ItemType>().Where(static type => type != ItemType.NA)];
 
-    // All dungeons are measured by the whole campaign, and many are tuned in one frame.
+    // Cache for the difficulties of all dungeons. It is updated at most once per frame, because many dungeons need it in the same frame.
     static float[] realDifficulties = [];
     static long realDifficultiesFrame = -1;
     static int minDifficultyIndex, maxDifficultyIndex;
     static List<DungeonData_SO>? _measuredCampaign;
 
-    /// <summary>A failure is logged and passed on. What was set before it stays.</summary>
+    /// <summary>Sets difficulty, enemies and loot. An exception is logged and thrown again; values that were set before it stay.</summary>
     public void SetDungeonValues()
     {
         try
@@ -53,7 +53,7 @@ partial class DungeonInvasionModeData
         (realDifficultiesFrame, _measuredCampaign) = (Clock.Frame, Campaign);
     }
 
-    /// <summary>The tier's tables share the way from its easiest dungeon to its hardest.</summary>
+    /// <summary>Chooses the drop table. The tier's tables are spread evenly from its easiest to its hardest dungeon.</summary>
     void SetDropPercentageSO()
     {
         var tables = GameConstants.Instance.dropPercentageList_SO.GetListByTier(Tier);
@@ -72,7 +72,7 @@ partial class DungeonInvasionModeData
             itemCategoriesToDropInDungeons.Add(new() { rarity = chance.rarity, itemTypes = dropsAll ? [.. ItemTypes] : ChooseTypes(seed + place) });
     }
 
-    /// <summary>Two to four of them.</summary>
+    /// <summary>Returns two to four random types of items.</summary>
     static List<ItemType> ChooseTypes(int seed)
     {
         int count = MyTools.Instance.Random(2, 5, seed, true);
@@ -116,7 +116,7 @@ partial class DungeonInvasionModeData
     (float Easiest, float Hardest) GetDifficultyRange() =>
         (CalculateDifficulty(Campaign[minDifficultyIndex]), CalculateDifficulty(Campaign[maxDifficultyIndex]));
 
-    /// <summary>The other dungeon that is about as hard by itself as this one is now.</summary>
+    /// <summary>Returns another dungeon whose own difficulty is closest to the current one of this dungeon.</summary>
     DungeonData_SO FindEquallyHard()
     {
         float own = dungeon.DungeonDifficulty, least = float.PositiveInfinity;

@@ -1,24 +1,24 @@
 namespace Game;
 
 /// <summary>
-/// A dungeon's invasions. Once its island is completed, the dungeon takes enemies, loot and difficulty from here; each invasion
-/// tunes them anew from a seed.
+/// The state of a dungeon's invasions. Once the dungeon's island is completed, its enemies, loot and difficulty come from here. Each
+/// invasion creates them anew from another seed.
 /// </summary>
 public partial class DungeonInvasionModeData(DungeonData_SO dungeon)
 {
     public DungeonData_SO dungeon = dungeon;
 
-    /// <summary>The island is completed: the values below count.</summary>
+    /// <summary>Whether the dungeon's island is completed. Only then are the values below used.</summary>
     public bool isInInvasionMode;
 
-    /// <summary>At any world tier; ask <see cref="IsInvadedInCurrentTier"/>.</summary>
+    /// <summary>Whether the dungeon is invaded at any world tier. For the current one, use <see cref="IsInvadedInCurrentTier"/>.</summary>
     public bool isInvaded;
 
-    /// <summary>Only carried through saves.</summary>
+    /// <summary>Not used. It is only loaded and saved again, because it is part of the saved format.</summary>
     public string? invasionTime;
     public int seed;
 
-    // Tuned from the seed, and therefore not saved.
+    // These values are created from the seed, so they aren't saved.
     public float difficulty;
     public int itemLevelToDrop;
     public double goldDropAmount;
@@ -27,14 +27,18 @@ public partial class DungeonInvasionModeData(DungeonData_SO dungeon)
     public List<Enemy_SO> enemies = [];
     public List<Enemy_SO> bosses = [];
 
-    /// <summary>Outlasts the seed that brought it until another takes its place, and has a say in who comes.</summary>
+    /// <summary>
+    /// The dungeon's resistance, which influences what enemies are chosen. It stays until a later seed brings another one.
+    /// </summary>
     public DungeonResistanceData dungeonResistanceData = new();
 
-    /// <summary>The highest tier it was won at since the last invasion began, and ever.</summary>
+    /// <summary>Highest tier at which the dungeon was won since its last invasion began.</summary>
     public int lastCompletedTier;
+
+    /// <summary>Highest tier at which the dungeon has ever been won.</summary>
     public int highestCompletedTier;
 
-    // Ids of the dungeons that the last invasion was measured by; -1 for none.
+    // Ids of the dungeons by which the difficulty of the last invasion is measured, one for each tier; -1 for none.
     public int highestCompletedDungeonIdAtTheTimeOfInvasionTier1 = -1;
     public int highestCompletedDungeonIdAtTheTimeOfInvasionTier2 = -1;
     public int highestCompletedDungeonIdAtTheTimeOfInvasionTier3 = -1;
@@ -51,7 +55,9 @@ public partial class DungeonInvasionModeData(DungeonData_SO dungeon)
     public int ItemLevelToDrop => itemLevelToDrop;
     public double GoldDropAmount => goldDropAmount;
 
-    /// <summary>Whether the dungeon is invaded now. A tier at which it was never won doesn't know the invasion.</summary>
+    /// <summary>
+    /// Whether the dungeon is invaded at the current world tier. A dungeon can't be invaded at a tier at which it was never won.
+    /// </summary>
     public bool IsInvadedInCurrentTier => isInvaded && highestCompletedTier >= Tier;
 
     public List<Enemy_SO> Enemies => Tuned(enemies);
@@ -63,7 +69,7 @@ public partial class DungeonInvasionModeData(DungeonData_SO dungeon)
 
     public int GetSeed() => seed;
 
-    /// <summary>A dungeon that was won before there were invasions counts as won at the first tier.</summary>
+    /// <summary>Sets the state of a dungeon without saved invasions. If the dungeon was won, it counts as won at tier 1.</summary>
     public void SetDefaults()
     {
         highestCompletedDungeonIdAtTheTimeOfInvasionTier1 = -1;
@@ -88,7 +94,7 @@ public partial class DungeonInvasionModeData(DungeonData_SO dungeon)
         if (saveData.resistanceElement != ElementType.NA && Enum.IsDefined(saveData.resistanceElement))
             dungeonResistanceData.SetResistance(saveData.resistanceElement, Math.Clamp(saveData.resistanceAmount, 0, 100));
 
-        // All dungeons must be loaded before any is tuned, because they are measured by each other.
+        // Waits until all dungeons are loaded, because the values of one depend on the others.
         if (isInInvasionMode)
             MyTools.Instance.WaitOneFrameToCallAction(TryToTune);
     }
@@ -120,7 +126,9 @@ public partial class DungeonInvasionModeData(DungeonData_SO dungeon)
         TryToTune();
     }
 
-    /// <summary>The invasion is measured by how far the player is at this moment, and doesn't grow with later victories.</summary>
+    /// <summary>
+    /// Starts an invasion. Its difficulty depends on what the player has won so far, and doesn't rise with later victories.
+    /// </summary>
     public void Invade()
     {
         for (int tier = 1; tier <= InvasionGeneralData.HighestTier; tier++)
@@ -135,7 +143,9 @@ public partial class DungeonInvasionModeData(DungeonData_SO dungeon)
 
     public void Uninvade() => isInvaded = false;
 
-    /// <summary>Also for new remote difficulties. Passes a failure on.</summary>
+    /// <summary>
+    /// Updates the dungeon's values after a change of the world tier or of the remote difficulties. Throws an exception if that fails.
+    /// </summary>
     public void TierChanged()
     {
         if (isInInvasionMode)
@@ -148,7 +158,9 @@ public partial class DungeonInvasionModeData(DungeonData_SO dungeon)
         SetDifficulty();
     }
 
-    /// <summary>A run was won. At a tier as high as the best one so far, that ends the invasion.</summary>
+    /// <summary>
+    /// Notes a victory. The invasion ends if the dungeon was won at the highest tier at which it had ever been won, or above.
+    /// </summary>
     public void DungeonCompleted()
     {
         int tier = Tier;
@@ -187,7 +199,7 @@ public partial class DungeonInvasionModeData(DungeonData_SO dungeon)
         }
         catch (Exception)
         {
-            // It is logged and kept for the crash report already. One dungeon's old values are no reason to stop the game.
+            // The error is already logged and kept for the crash report. The game can continue with the dungeon's old values.
         }
     }
 }

@@ -1,30 +1,32 @@
 namespace Game;
 
-/// <summary>An island's invasions and its mine. The names and the order of the fields are the saved form.</summary>
+/// <summary>
+/// The saved state of an island's invasions and its mine. These fields are the saved format: never rename or reorder them.
+/// </summary>
 public sealed class InvasionIslandData
 {
     public int islandIndex;
 
-    /// <summary>The island is completed, and can be invaded from now on.</summary>
+    /// <summary>Whether the island can be invaded, because it has been completed.</summary>
     public bool isInInvasionMode;
     public bool isInvasionActive;
 
-    /// <summary>Only carried through saves.</summary>
+    /// <summary>Not used. The field stays because it is part of the saved format.</summary>
     public string? lastInvasionTime;
 
-    /// <summary>When the running invasion began; unset without one.</summary>
+    /// <summary>When the current invasion began, in the server's time. Unset if the island isn't invaded.</summary>
     public DateTime firstInvadedTime;
 
-    /// <summary>The tier up to which all its dungeons are won right now. Invasions take it back.</summary>
+    /// <summary>Highest tier at which all dungeons of the island are currently won. Invasions lower it.</summary>
     public int currentHighestClearedTier;
 
-    /// <summary>Only carried through saves.</summary>
+    /// <summary>Not used. The field stays because it is part of the saved format.</summary>
     public int highestClearedTierBeforeCurrentInvasion;
 
-    /// <summary>The tier up to which all its dungeons were ever won.</summary>
+    /// <summary>Highest tier at which all dungeons of the island have ever been won. Invasions don't lower it.</summary>
     public int highestClearedTier;
 
-    /// <summary>Mined, and not yet claimed.</summary>
+    /// <summary>Darizavare that was mined, but isn't claimed yet.</summary>
     public double darizavareAmount;
     public int[] mineAssignedCharacterIds = WorkSlots.Empty();
 
@@ -36,7 +38,7 @@ public sealed class InvasionIslandData
     }
 }
 
-/// <summary>The names and the order of the fields are the saved form.</summary>
+/// <summary>The saved state of all invasions. These fields are the saved format: never rename or reorder them.</summary>
 public sealed class InvasionGeneralSaveData
 {
     public List<InvasionIslandData> islandDatas = [];
@@ -44,18 +46,18 @@ public sealed class InvasionGeneralSaveData
     public int tier = 1;
 }
 
-/// <summary>The invasions of the whole world: a record for each island, the time of the last attempt and the world tier.</summary>
+/// <summary>The state of all invasions: a record for each island, the time of the last attempted invasion, and the world tier.</summary>
 public sealed class InvasionGeneralData
 {
     public const int HighestTier = 3;
 
-    /// <summary>Stands for an island's index where Darizavare is counted or claimed.</summary>
+    /// <summary>Index that stands for all islands together, in methods that count or claim Darizavare.</summary>
     public const int AllIslands = -1;
 
-    /// <summary>In the order of their index.</summary>
+    /// <summary>One record for each island, sorted by the island's index.</summary>
     public List<InvasionIslandData> islandDatas = [];
 
-    /// <summary>Of the last attempt, by the server's clock.</summary>
+    /// <summary>When an invasion was last attempted, in the server's time. Attempts that were refused count, too.</summary>
     public DateTime lastInvasionTime;
     public int tier = 1;
 
@@ -65,7 +67,10 @@ public sealed class InvasionGeneralData
             islandDatas.Add(new() { islandIndex = index });
     }
 
-    /// <summary>Islands that were added to the game since the save begin fresh; those that are gone are dropped.</summary>
+    /// <summary>
+    /// Loads the saved state. Islands that were added to the game since then start with an empty record, and islands that no longer exist
+    /// are dropped.
+    /// </summary>
     public void Load(InvasionGeneralSaveData? data)
     {
         CreateAllIslandDatas();
@@ -82,7 +87,7 @@ public sealed class InvasionGeneralData
         tier = Math.Clamp(data.tier, 1, HighestTier);
     }
 
-    /// <summary>A copy: its text can be made beside the game.</summary>
+    /// <summary>Returns the state for saving. It is a copy, because it is turned into text later, on another thread.</summary>
     public InvasionGeneralSaveData CreateSaveData() => new()
     {
         islandDatas = islandDatas.ConvertAll(static island => island.Copy()),
@@ -112,7 +117,10 @@ public sealed class InvasionGeneralData
 
     public void SetCurrentHighestClearedTier(int index, int tier) => islandDatas[index].currentHighestClearedTier = tier;
 
-    /// <summary>At least 1 on a completed island, however much of it is invaded.</summary>
+    /// <summary>
+    /// Returns the highest tier at which all dungeons of the island are currently won. On a completed island this is at least 1, even if
+    /// dungeons are invaded.
+    /// </summary>
     public int GetCurrentHighestClearedTier(int index) =>
         islandDatas[index] is { currentHighestClearedTier: 0, isInInvasionMode: true } ? 1 : islandDatas[index].currentHighestClearedTier;
 
@@ -122,10 +130,13 @@ public sealed class InvasionGeneralData
 
     public DateTime LastInvasionTime() => lastInvasionTime;
 
-    /// <summary>An unset time stands for now.</summary>
+    /// <summary>Sets the time of the last attempted invasion. An unset time is replaced by the current one.</summary>
     public void SetLastInvasionTime(DateTime time) => lastInvasionTime = time == default ? ServerTimeManager.Stamp : time;
 
-    /// <summary>Nothing lies ahead, and what happened before the clock was known happened now.</summary>
+    /// <summary>
+    /// Replaces times that are unset or in the future by the current time. A time is unset if the server's time wasn't known when it was
+    /// saved.
+    /// </summary>
     public void CorrectTimes(DateTime now)
     {
         lastInvasionTime = lastInvasionTime.OrNow(now);
@@ -158,10 +169,13 @@ public sealed class InvasionGeneralData
         EventManager.SaveGame(SaveType.SaveInvasion);
     }
 
-    /// <summary>The slots themselves, not a copy.</summary>
+    /// <summary>Returns the ids of the heroes in the island's mine. This is the original array, not a copy.</summary>
     public int[] GetMineAssignedCharacters(int islandIndex) => islandDatas[islandIndex].mineAssignedCharacterIds;
 
-    /// <summary>Whoever has looked for a hero in vain names a slot that doesn't exist, and nothing happens.</summary>
+    /// <summary>
+    /// Puts a hero into a slot of the island's mine. Does nothing if the island or the slot doesn't exist, for example -1 after a search
+    /// without a result.
+    /// </summary>
     public void AssignCharacterToMine(int characterId, int islandIndex, int slotIndex)
     {
         if (Find(islandIndex) is not { } island || !WorkSlots.Exists(slotIndex))
@@ -172,7 +186,7 @@ public sealed class InvasionGeneralData
 
     public bool IsCharacterAssignedToIslandMine(int characterId) => GetMineIndexOfCharacter(characterId) >= 0;
 
-    /// <summary>-1 for a hero who works in no mine.</summary>
+    /// <summary>Returns the island in whose mine the hero works, or -1 if he works in none.</summary>
     public int GetMineIndexOfCharacter(int characterId) => islandDatas.FindIndex(island => island.mineAssignedCharacterIds.Contains(characterId));
 
     InvasionIslandData? Find(int index) => index >= 0 && index < islandDatas.Count ? islandDatas[index] : null;

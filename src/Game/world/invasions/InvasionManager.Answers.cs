@@ -1,6 +1,6 @@
 namespace Game;
 
-// What the hub may ask about islands and mines.
+// Handlers for the events that ask about islands, invasions and mines.
 partial class InvasionManager
 {
     protected override void Enabled() => Listen(true);

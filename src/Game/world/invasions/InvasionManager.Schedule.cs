@@ -1,16 +1,16 @@
 namespace Game;
 
-// When and where invasions begin.
+// Decides when and where invasions begin.
 partial class InvasionManager
 {
-    /// <summary>Stands for an island's index in an attempt.</summary>
+    /// <summary>Index that stands for a random island in <see cref="InvadeRandomDungeon"/>.</summary>
     public const int AnyIsland = -1;
 
     const int MostOnAnIsland = 4, MostInAll = 10;
 
     public int invasionTimeInMinutes = 720;
 
-    /// <summary>While attempts are made up for: when the running one was due. Unset otherwise.</summary>
+    /// <summary>Due time of a missed invasion, while that invasion is being started. Unset at all other times.</summary>
     DateTime catchUpInvasionTime;
     Routine? _timer;
 
@@ -18,18 +18,21 @@ partial class InvasionManager
 
     TimeSpan SinceLastAttempt => ServerTimeManager.Instance.serverTime - invasionGeneralData.LastInvasionTime();
 
-    /// <summary>Invades a dungeon of the island, and its neighbours there.</summary>
-    /// <param name="forceInvade">However many are invaded already.</param>
+    /// <summary>
+    /// Invades a random dungeon of the island, and its neighbours there. If too many dungeons are invaded already, only the time of the
+    /// attempt is noted.
+    /// </summary>
+    /// <param name="forceInvade">Whether to ignore the limits on the number of invaded dungeons.</param>
     public void InvadeRandomDungeon(int islandIndex, bool forceInvade)
     {
-        // Islands are completed in their order, so the open ones come first.
+        // Islands are completed in order, so those that can be invaded have the lowest indices.
         if (islandIndex == AnyIsland)
             islandIndex = Dice.Range(0, invasionGeneralData.UnlockedIslandCount());
         if (!invasionGeneralData.IsIslandUnlocked(islandIndex))
             return;
         int inAll = Campaign.Count(IsInvaded), onIsland = DungeonsOf(islandIndex).Count(IsInvaded);
 
-        // An attempt that is refused starts a new interval, too.
+        // The time until the next invasion starts again, even if this attempt is refused below.
         invasionGeneralData.SetLastInvasionTime(catchUpInvasionTime);
         if (!forceInvade && (onIsland >= MostOnAnIsland || inAll >= MostInAll))
             return;
@@ -47,7 +50,10 @@ partial class InvasionManager
         EventManager.SaveGame(SaveType.SaveAll);
     }
 
-    /// <summary>Only the island's limit holds them back, so the world may have too many until the next start.</summary>
+    /// <summary>
+    /// Invades neighbours of the dungeon on the same island. Only the island's limit applies, so there may be too many invasions in total
+    /// until the next start of the game.
+    /// </summary>
     static void InvadeNeighbours(DungeonData_SO picked, int most)
     {
         var free = picked.GetNeighboringDungeons().Where(dungeon => dungeon.islandIndex == picked.islandIndex && !IsInvaded(dungeon));
@@ -64,7 +70,9 @@ partial class InvasionManager
         StartTimer();
     }
 
-    /// <summary>Makes the attempts that fell into the time away. What has passed of the next interval still counts.</summary>
+    /// <summary>
+    /// Starts the invasions that were due while the game was closed. The time since the last one counts towards the next one.
+    /// </summary>
     void CheckInvasionTimeAtStart()
     {
         invasionGeneralData.CorrectTimes(ServerTimeManager.Instance.serverTime);
@@ -91,7 +99,7 @@ partial class InvasionManager
             InvadeRandomDungeon(AnyIsland, forceInvade: false);
     }
 
-    /// <summary>Ends the invasions beyond the limits, the latest dungeons of the fullest islands first.</summary>
+    /// <summary>Ends invasions until no limit is exceeded. The last dungeons of the islands with the most invasions come first.</summary>
     void ClearInvasionsAtStart()
     {
         var islands = invasionGeneralData.islandDatas.ConvertAll(island =>
@@ -114,6 +122,6 @@ partial class InvasionManager
         }
     }
 
-    /// <summary>At any tier: the limits count those too that the player doesn't see now.</summary>
+    /// <summary>Whether the dungeon is invaded at any tier. The limits also count invasions that don't show at the current tier.</summary>
     static bool IsInvaded(DungeonData_SO dungeon) => dungeon.InvasionModeData.isInvaded;
 }

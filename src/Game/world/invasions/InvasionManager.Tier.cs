@@ -1,11 +1,14 @@
 namespace Game;
 
-// The world tier, which says how hard all completed islands are and what they yield.
+// The world tier, which sets the difficulty and the rewards of all completed islands.
 partial class InvasionManager
 {
     const int RebuiltInAFrame = 4;
 
-    /// <summary>Tunes all dungeons for the tier that holds when their turn comes. A dungeon that fails keeps its values.</summary>
+    /// <summary>
+    /// Updates difficulty, enemies and loot of all dungeons for the current world tier, a few dungeons at a time. If one of them fails, the
+    /// others still follow.
+    /// </summary>
     public async Task RebuildAllDungeonsAsync(int batchSize, CancellationToken token)
     {
         var dungeons = Campaign;
@@ -20,7 +23,7 @@ partial class InvasionManager
 
     int GiveInvasionTier() => invasionGeneralData.tier;
 
-    /// <summary>The higher tiers open together, with the end of the main quests.</summary>
+    /// <summary>Whether the player can choose this tier. Tiers 2 and 3 are unlocked together, when the last main quest is done.</summary>
     bool IsTierUnlocked(int tier) => tier == 1 || EventManager.GetMainQuest() is null;
 
     void SetInvasionTier(int tier)

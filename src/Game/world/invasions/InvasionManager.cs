@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The dungeon whose victory completes an island.</summary>
+/// <summary>The last dungeon of an island. Winning it completes the island.</summary>
 public struct IslandUnlockDungeon
 {
     public int islandIndex;
@@ -13,10 +13,7 @@ public struct IslandUnlockDungeon
     });
 }
 
-/// <summary>
-/// Keeps the state of all invasions, opens completed islands for them and notices when an island is free again. It also answers for the
-/// world tier and for what lies in the mines.
-/// </summary>
+/// <summary>Manages the invasions of completed islands. Also keeps the world tier and the contents of the mines.</summary>
 public sealed partial class InvasionManager : Component
 {
     internal const string Key = "InvasionGeneralSaveData";
@@ -24,12 +21,12 @@ public sealed partial class InvasionManager : Component
     public InvasionGeneralData invasionGeneralData = new();
     public List<IslandUnlockDungeon> islandUnlockDungeons = [];
 
-    /// <summary>False while the state in memory is not the player's. Nothing is written until then.</summary>
+    /// <summary>Whether the player's state has been loaded. Until then, nothing is saved.</summary>
     bool inited;
 
     static List<DungeonData_SO> Campaign => GlobalVariables.Instance.allDungeons;
 
-    /// <summary>Others ask before it is this manager's turn at the start.</summary>
+    /// <summary>Creates empty records, because other managers ask about islands before this one has loaded the player's state.</summary>
     protected override void Created() => invasionGeneralData.CreateAllIslandDatas();
 
     protected override void Paused(bool paused)
@@ -46,12 +43,12 @@ public sealed partial class InvasionManager : Component
         StartRoutine(CheckIslands());
         inited = true;
 
-        // After a restore no fetch follows.
+        // After another save was restored, the server's time is already known, so its event doesn't come again.
         if (ServerTimeManager.Instance.IsKnown)
             TimeFetched();
     }
 
-    /// <summary>Until the next <see cref="Init"/> it answers as it does at the start.</summary>
+    /// <summary>Forgets the player's state until the next <see cref="Init"/>. Called when another save replaces the current one.</summary>
     internal void Forget()
     {
         inited = false;
@@ -62,7 +59,9 @@ public sealed partial class InvasionManager : Component
     public bool IsIslandComplete(int islandIndex) =>
         islandUnlockDungeons.Exists(entry => entry.islandIndex == islandIndex && Find(entry.dungeonId)?.isCompleted == true);
 
-    /// <summary>For those who must know before it is this manager's turn.</summary>
+    /// <summary>
+    /// Whether the hero works in a mine according to the saved game. For code that runs before this manager has loaded its state.
+    /// </summary>
     internal static bool IsSavedInMine(Character_Data hero) =>
         Json.General.TryRead(Preferences.GetText(Key), out InvasionGeneralSaveData? saved)
         && saved.islandDatas?.Exists(island => island?.mineAssignedCharacterIds?.Contains(hero.characterId) == true) == true;
@@ -92,7 +91,7 @@ public sealed partial class InvasionManager : Component
         });
     }
 
-    /// <summary>Opens islands that were completed before there were invasions.</summary>
+    /// <summary>Unlocks the invasions of islands that were completed before the game had invasions.</summary>
     IEnumerator<Wait> CheckIslands()
     {
         yield return Wait.Seconds(1);
@@ -103,7 +102,7 @@ public sealed partial class InvasionManager : Component
         }
     }
 
-    /// <summary>The save at the end of the run writes what changes here.</summary>
+    /// <summary>Updates the dungeon's island after a victory. The changes are saved at the end of the run.</summary>
     void DungeonCompleted(bool isSuccesfull, int dungeonId)
     {
         if (!isSuccesfull || Find(dungeonId) is not { } dungeon)

@@ -1,13 +1,15 @@
 namespace Game;
 
-/// <summary>Tells the world tier, how many dungeons are won at it and how many invaded: of one island, or of all.</summary>
+/// <summary>
+/// Base class for panels that show the world tier and how many dungeons are won and invaded at that tier, on one island or on all.
+/// </summary>
 public abstract partial class TierCountsPanel : Component
 {
     public Label tierText, completedVsNotText, invadedCountText;
     public Image tierBg, invadedCountBg;
     public Sprite invadedCountBgRed, invadedCountBgGreen;
 
-    /// <summary>Seen while the reward of a community event is at work.</summary>
+    /// <summary>Visible while a timed reward of a community event is active.</summary>
     public SceneObject activeRewardPanel;
 
     public void SetActiveRewardPanel() => activeRewardPanel.SetActive(EventManager.GetActiveCommunityEventReward().IsTimedAndActive);

@@ -2,7 +2,7 @@ namespace Game;
 
 partial class TierOverviewStatusPanel
 {
-    /// <summary>The reward of an event stands above its rectangle.</summary>
+    /// <summary>Builds the panel. The note about an event's reward is placed above the panel's own area.</summary>
     public static TierOverviewStatusPanel Build(Ui ui) => ui.Part<TierOverviewStatusPanel>("Tier Status", panel =>
     {
         ui.Shade(Pieces.GoldPanel);

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>How the whole world stands, above the overview.</summary>
+/// <summary>Shows the world tier and the counts of all islands together, on top of the overview.</summary>
 public sealed partial class TierOverviewStatusPanel : TierCountsPanel
 {
     public SceneObject invasionTimerPanel;

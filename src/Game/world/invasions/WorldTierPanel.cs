@@ -1,9 +1,9 @@
 namespace Game;
 
-/// <summary>Where the player chooses the world tier: a page for each.</summary>
+/// <summary>A window in which the player chooses the world tier. Each tier has a page.</summary>
 public sealed partial class WorldTierPanel : Component
 {
-    /// <summary>From tier 1 upwards.</summary>
+    /// <summary>The pages of all tiers, starting with tier 1.</summary>
     public List<WorldTierPanelContainer> containers = [];
     public PageView scrollSnap;
     public Button changeTierButton, previousButton, nextButton;
@@ -46,7 +46,10 @@ public sealed partial class WorldTierPanel : Component
 
     protected override void Disabled() => scrollSnap.PageChanged.Remove(PageChanged);
 
-    /// <summary>The pages have their places only once all of the window is there, and this is still before it is first drawn.</summary>
+    /// <summary>
+    /// Scrolls to the current tier in the frame in which the window opens. This has to wait until now, because the pages had no positions
+    /// before.
+    /// </summary>
     protected override void LateFrame()
     {
         if (_opens)
@@ -62,7 +65,7 @@ public sealed partial class WorldTierPanel : Component
     }
 }
 
-/// <summary>The page of one tier.</summary>
+/// <summary>A page for one tier in <see cref="WorldTierPanel"/>.</summary>
 public sealed class WorldTierPanelContainer : Component
 {
     public int tier;
@@ -85,7 +88,7 @@ public sealed class WorldTierPanelContainer : Component
     public bool IsSelected() => toggle.IsOn;
 }
 
-/// <summary>Explains a tier, and what it changes.</summary>
+/// <summary>Shows the description of a tier and its effects.</summary>
 public sealed class TierSelectCardUi : Component
 {
     public int tier;
@@ -100,7 +103,7 @@ public sealed class TierSelectCardUi : Component
 
     protected override void Enabled() => SetTexts();
 
-    /// <summary>Only the one for gold may name a second number.</summary>
+    /// <summary>Returns the text for one effect of a tier. It can contain the amount as {XX}, and half of it as {YY}.</summary>
     static string Explain(TierModifier modifier) => Localizer.GetLocalizedString(LocalizationTable.UI, $"TierModifier_{modifier.id}_Explanation",
         [new("XX", Writing.Number(modifier.modifier)), new("YY", Writing.Number(modifier.modifier * .5f))]);
 }

@@ -2,12 +2,14 @@ using static Game.CommunityEventId;
 
 namespace Game;
 
-/// <summary>Which places the running community event is about.</summary>
+/// <summary>Finds the dungeons and islands that count for the running community event.</summary>
 static class EventTargets
 {
     static CommunityEvent? Running => CommunityEventManager.Instance?.GetCommunityEventData();
 
-    /// <summary>For its marker: where invasions count, only while it is invaded.</summary>
+    /// <summary>
+    /// Whether the dungeon's marker shows the event's icon. If the event is about invasions, only invaded dungeons have the icon.
+    /// </summary>
     public static bool Marks(DungeonData_SO dungeon)
     {
         if (Running is not { } running)
@@ -18,7 +20,7 @@ static class EventTargets
             && (running.eventId != Invasions || dungeon.InvasionModeData.IsInvadedInCurrentTier);
     }
 
-    /// <summary>For its card.</summary>
+    /// <summary>Whether the dungeon's card mentions the event.</summary>
     public static bool Concerns(DungeonData_SO dungeon) => Running is { } running && EventManager.IsIslandInInvasionMode(0)
         && (running.RandomizeIsland && running.GetIslandIndex() == dungeon.islandIndex || HasPeople(running, dungeon));
 

@@ -2,10 +2,12 @@ namespace Game;
 
 partial class MapPanel
 {
-    /// <summary>The row below the top bar: the way back and the banner.</summary>
+    /// <summary>
+    /// Distance of the back button and the banner from the top of the screen, in canvas units. They are just below the top bar.
+    /// </summary>
     const float HeaderTop = TopPanel.Height + 3;
 
-    /// <summary>The screen with all that opens over it, and the islands behind it.</summary>
+    /// <summary>Builds the map's screen, the panels that open over it, and the islands behind it.</summary>
     public static MapPanel Build(Ui ui, MenuCameraController cameras) => ui.Screen<MapPanel>("Map Panel", map =>
     {
         var world = new MapWorld(map.Get<Canvas>()!, cameras);
@@ -20,7 +22,7 @@ partial class MapPanel
             {
                 var card = CommunityMissionPanelSmall.Build(ui)
                     .At(Theme.Margin, HeaderTop + MapBasePanel.BelowBanner, CommunityMissionPanelSmall.Width, CommunityMissionPanelSmall.Height);
-                // There the event is explained, and each of its islands marked.
+                // The overview explains the event and marks its islands.
                 Ui.Pressable(card, () => MapZoomPanel.ClickZoomButton(zoom.zoomOutButton));
                 panel.communityMissionSmallPanel = card.Hidden();
             });
@@ -46,7 +48,7 @@ partial class MapPanel
             button.Connect(world, map, basePanel.Object, flight.Hidden());
     }, hidden: true);
 
-    /// <summary>Keeps the top bar readable over snow and clouds.</summary>
+    /// <summary>Dark gradient behind the top bar, which keeps it readable over snow and clouds.</summary>
     static readonly Piece Shade = new("Shade", new Field(new(-2000, -2000, 0, 0), 0, Colour.Hex(0x0c1a44, .7f), Colour.Hex(0x0c1a44, 0)));
 
     void BuildContinue(Ui ui)

@@ -1,13 +1,13 @@
 namespace Game;
 
 /// <summary>
-/// The screen of the island map. It says where the camera looks when the map opens, and offers to go on where the player left off.
+/// The screen of the island map. It places the camera when the map opens, and offers to continue where the player left off.
 /// </summary>
 public sealed partial class MapPanel : Component
 {
     public SceneObject mapObj;
 
-    /// <summary>Sea and islands, which the overview shows as well.</summary>
+    /// <summary>The sea and the islands, which the overview shows as well.</summary>
     public SceneObject land;
     public ChapterInfoPanel chapterInfoPanel;
     public IslandInfoPanel islandInfoPanel;
@@ -25,11 +25,11 @@ public sealed partial class MapPanel : Component
 
     static bool HasMainQuest => EventManager.GetMainQuest() is not null;
 
-    /// <param name="dungeonId">-1 for none in particular.</param>
-    /// <param name="type">-1 opens the dungeon's card if it is unlocked; anything else only goes there.</param>
+    /// <param name="dungeonId">The dungeon to show; -1 if the map may choose one.</param>
+    /// <param name="type">-1 also opens the dungeon's card, if the dungeon is unlocked. Any other value only moves the camera.</param>
     public void Init(int dungeonId, int type)
     {
-        // An event's panel leads to a dungeon from the open map, too.
+        // The map may be open already, with a card or the overview, because the panel of an event can also lead to a dungeon.
         CloseCard();
         if (overviewPanel.Object.ActiveSelf)
             overviewPanel.Leave();
@@ -78,7 +78,10 @@ public sealed partial class MapPanel : Component
             : !HasMainQuest || dungeon.HasMainQuest() || dungeon.InvasionModeData.isInInvasionMode ? stageBgMainQuest : stageBgNormal;
     }
 
-    /// <summary>While a quest runs, the first open dungeon, though the card shows the last: on one road they are the same.</summary>
+    /// <summary>
+    /// Returns the dungeon that the button "Continue" leads to. During the main quests this is the first open dungeon. The card beside the
+    /// button names the last one, which is the same as long as the dungeons form a single path.
+    /// </summary>
     public DungeonData_SO GetWhereYouLeftOffDungeon() =>
         (HasMainQuest ? FirstOpen : Stages.LastEntered)
             ?? State.allDungeons.FindLast(static dungeon => dungeon.isCompleted) ?? State.allDungeons[0];
@@ -93,7 +96,10 @@ public sealed partial class MapPanel : Component
 
     static void Pan(DungeonData_SO dungeon) => EventManager.PanMapCameraToPositionFromDungeonSO(dungeon, closeUp: false, lerp: false);
 
-    /// <summary>The expedition's dungeons are chosen on its ladder.</summary>
+    /// <summary>
+    /// Moves the camera to a dungeon and opens its card. For the expedition's dungeons no card opens, because they are chosen in a menu of
+    /// their own.
+    /// </summary>
     static void Select(DungeonData_SO dungeon)
     {
         if (!dungeon.IsExpedition())
@@ -101,7 +107,9 @@ public sealed partial class MapPanel : Component
         EventManager.PanMapCameraToPositionFromDungeonSO(dungeon, closeUp: true, lerp: false);
     }
 
-    /// <summary>A card that went with the map would leave all tiles dead.</summary>
+    /// <summary>
+    /// Closes the open card, if there is one. If it disappeared together with the map, all dungeons would ignore taps from then on.
+    /// </summary>
     void CloseCard()
     {
         if (chapterInfoPanel.Object.ActiveSelf)
@@ -117,17 +125,19 @@ public sealed partial class MapPanel : Component
     }
 }
 
-/// <summary>What lies over the islands while no overview is shown.</summary>
+/// <summary>Controls of the map that are hidden in the overview.</summary>
 public sealed class MapBasePanel : Component
 {
-    /// <summary>How much lower than the banner the event stands in a narrow window.</summary>
+    /// <summary>
+    /// How far the event's card is moved down in a narrow window, where it has no room beside the banner. In canvas units.
+    /// </summary>
     internal const float BelowBanner = 80;
 
     public SceneObject communityMissionSmallPanel;
 
     bool _isBesideBanner;
 
-    /// <summary>A wide window has room for the event there.</summary>
+    /// <summary>Whether the window is wide enough for the event's card beside the banner.</summary>
     internal static bool HasRoomBesideBanner =>
         Input.ScreenSize.X / PhoneFrame.Scale > PhoneFrame.Width + 2 * (CommunityMissionPanelSmall.Width + 2 * Theme.Margin);
 
@@ -147,7 +157,7 @@ public sealed class MapBasePanel : Component
         communityMissionSmallPanel.Rect.AnchoredPosition += new Vector2(0, _isBesideBanner ? BelowBanner : -BelowBanner);
     }
 
-    /// <summary>Like the zoom, it leaves the little that a dungeon's card shows of the map free.</summary>
+    /// <summary>Shows the event's card, but not while a dungeon's card is open: that leaves only a small part of the map visible.</summary>
     void ShowEvent(bool isCardOpen) => communityMissionSmallPanel.SetActive(!isCardOpen && EventManager.IsIslandInInvasionMode(0));
 }
 

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>How a dungeon stands at one world tier.</summary>
+/// <summary>The state of a dungeon at one world tier.</summary>
 enum TierState { Locked, Unlocked, Completed, Invaded }
 
 static class TierStates
@@ -11,7 +11,9 @@ static class TierStates
         : invasion.isInvaded && tier <= invasion.highestCompletedTier ? TierState.Invaded
         : TierState.Unlocked;
 
-    /// <summary>Invaded at this world tier, and not yet won again at it.</summary>
+    /// <summary>
+    /// Whether the dungeon is shown as invaded: it is invaded at the current world tier, and hasn't been won there again.
+    /// </summary>
     public static bool IsShownAsInvaded(this DungeonInvasionModeData invasion) =>
         invasion.IsInvadedInCurrentTier && invasion.lastCompletedTier < EventManager.GetInvasionTier();
 }

@@ -1,6 +1,8 @@
 namespace Game;
 
-/// <summary>A place in an island's mine. Each belongs to a world tier, and an invasion of that tier blocks it.</summary>
+/// <summary>
+/// A slot for a hero in an island's mine. Each slot belongs to a world tier and is blocked while the island is invaded at that tier.
+/// </summary>
 public sealed class IslandHeroSlotUi : WorkSlotUi
 {
     public SceneObject? blockedIndicator;
@@ -43,7 +45,7 @@ public sealed class IslandHeroSlotUi : WorkSlotUi
     {
         base.ShowMap(isShown);
         EventManager.DisableMapCameraMove(!isShown);
-        // The overview has put the wallet away, and the hero's screens leave room for it.
+        // The top bar is hidden in the overview, but the screens about heroes show it.
         EventManager.CloseTopCurrencyAndSettings(isShown);
     }
 

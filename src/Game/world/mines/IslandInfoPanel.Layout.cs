@@ -2,7 +2,7 @@ namespace Game;
 
 partial class IslandInfoPanel
 {
-    /// <summary>The island itself is seen between its name and the sheet.</summary>
+    /// <summary>Builds the panel. Its middle stays free, so that the island is visible between its name and the details below.</summary>
     public static IslandInfoPanel Build(Ui ui) => ui.Screen<IslandInfoPanel>("Island Info Panel", panel =>
     {
         panel.LayName(ui);

@@ -1,9 +1,11 @@
 namespace Game;
 
-/// <summary>An island of the overview: its story, how far the player is there, and its mine.</summary>
+/// <summary>
+/// Panel about one island, which opens from the overview. It shows the island's story, the player's progress there and the mine.
+/// </summary>
 public sealed partial class IslandInfoPanel : TierCountsPanel
 {
-    /// <summary>A smaller yield is written with a decimal.</summary>
+    /// <summary>Hourly yields below this number are shown with a decimal place.</summary>
     const double FineYield = 30;
 
     public Label islandName1Txt, islandName2Txt;
@@ -11,10 +13,12 @@ public sealed partial class IslandInfoPanel : TierCountsPanel
     public SceneObject invadedCountObj, nextInvasionObj, islandInvadedOverlay;
     public List<IslandHeroSlotUi> islandHeroSlotUis = [];
 
-    /// <summary>The map puts its way back from the overview on it, which closes this panel.</summary>
+    /// <summary>
+    /// Leads to the island on the map. The map adds its camera flight to this button, and the flight also closes this panel.
+    /// </summary>
     public Button goToButton;
 
-    // Of the map, which fills them in.
+    // Parts of the map. The map sets them when it builds this panel.
     public SceneObject overviewPanel, map, closeButton;
     public List<Transform> islandPositions = [];
 

@@ -1,22 +1,22 @@
 namespace Game;
 
 /// <summary>
-/// Lets heroes mine Darizavare on completed islands: every minute while the game runs, and for up to a day while it is closed. Who works
-/// where and what waits to be claimed is kept with the invasions.
+/// Lets heroes mine Darizavare on completed islands: every minute while the game runs, and for up to a day while it is closed. The heroes
+/// in the mines and the amounts to claim are stored in <see cref="InvasionGeneralData"/>.
 /// </summary>
 public sealed class IslandsMineManager : AwayEarner
 {
     internal const string CloseTimeKey = "islandStoneManagerLastCloseTime", SlotsKey = "islandMineAssignedCharacterIds";
 
-    /// <summary>The reward of a community event that makes mines yield more.</summary>
+    /// <summary>Id of the community event's reward that raises the yield of all mines.</summary>
     const int EventReward = 7;
 
     static readonly TimeSpan LongestAway = TimeSpan.FromHours(24);
 
-    /// <summary>Only carried through saves.</summary>
+    /// <summary>Not used. These ids are only loaded and saved again, because they are part of the saved format.</summary>
     int[] assignedCharacterIds = WorkSlots.Empty();
 
-    /// <summary>What a community event makes of every yield.</summary>
+    /// <summary>Factor by which the reward of a community event raises every yield. It is 1 without such a reward.</summary>
     public static double EventFactor => 1 + EventManager.GetCommunityEventRewardBonusAmount(EventReward);
 
     static DateTime Now => ServerTimeManager.Instance.serverTime;
@@ -38,7 +38,10 @@ public sealed class IslandsMineManager : AwayEarner
         base.Disabled();
     }
 
-    /// <summary>Without the server's clock it only loads; the fetch brings it here again.</summary>
+    /// <summary>
+    /// Loads the saved state, pays for the time away and continues to mine. While the server's time is unknown, it only loads. When that
+    /// time arrives, this method is called again.
+    /// </summary>
     public override void Init()
     {
         StopAllRoutines();
@@ -82,7 +85,10 @@ public sealed class IslandsMineManager : AwayEarner
         EventManager.SaveGame(SaveType.SaveInvasion);
     }
 
-    /// <summary>Slots that an invasion blocks have worked until it began.</summary>
+    /// <summary>
+    /// Returns what the island's mine has yielded since the given time. Slots that are blocked by an invasion count until the invasion
+    /// began.
+    /// </summary>
     public double GetAmountEarnedForIsland(int islandIndex, DateTime lastCloseTime)
     {
         int tier = EventManager.GetCurrentHighestClearedTierOfIsland(islandIndex);
@@ -91,13 +97,16 @@ public sealed class IslandsMineManager : AwayEarner
             + GetAmountToGainPerMinute(islandIndex, tier) * Minutes(invaded, Now);
     }
 
-    /// <param name="tier">Each tier has one slot.</param>
+    /// <param name="tier">The highest tier whose slot counts. Each tier has one slot.</param>
     public double GetAmountToGainPerMinute(int islandIndex, int tier) =>
         PerMinute(islandIndex, Slots(tier).Where(slot => !IsTierInvaded(islandIndex, slot + 1)));
 
     public double GetAmountToGainPerMinuteAllSlots(int islandIndex, int tier) => PerMinute(islandIndex, Slots(tier));
 
-    /// <summary>In an hour, before any event. A hero who is gone leaves the slot here.</summary>
+    /// <summary>
+    /// Returns what the hero in this slot mines per hour, without the bonus of community events. If the hero no longer exists, this empties
+    /// the slot.
+    /// </summary>
     public double CalculateAmountToEarnFromCharacter(int islandIndex, int slotIndex)
     {
         int id = WorkSlots.Exists(slotIndex) ? EventManager.GetIslandMineAssignedCharacterIds(islandIndex)[slotIndex] : WorkSlots.Nobody;
@@ -111,7 +120,10 @@ public sealed class IslandsMineManager : AwayEarner
         return amount + amount / 100 * RetireBonus.Get(RetireBonus.MineYield);
     }
 
-    /// <summary>An invasion has taken back a dungeon that was won at this tier, counted from 1. That blocks the tier's slot.</summary>
+    /// <summary>
+    /// Whether an invasion has taken back a dungeon of the island that was won at this tier. Then the slot of the tier is blocked. Tiers
+    /// are counted from 1.
+    /// </summary>
     public static bool IsTierInvaded(int islandIndex, int tierIndex) => GlobalVariables.Instance.allDungeons.Exists(dungeon =>
         dungeon.islandIndex == islandIndex
         && dungeon.InvasionModeData is { isInvaded: true } data && data.highestCompletedTier >= tierIndex && data.lastCompletedTier < tierIndex);

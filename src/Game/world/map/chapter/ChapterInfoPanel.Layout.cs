@@ -2,17 +2,17 @@ namespace Game;
 
 partial class ChapterInfoPanel
 {
-    /// <summary>Room for the card's content, across.</summary>
+    /// <summary>Width of the card's content, in canvas units.</summary>
     internal const float Inner = 364;
 
     const float Up = 7;
 
-    /// <summary>Both are white, and take the colours of the dungeon's kind.</summary>
+    /// <summary>Border and background of the card. They are white here, and get a colour that depends on the dungeon.</summary>
     static readonly Piece
         Rim = new("Rim", new(new(-1.5f), 16, Theme.Ink), new(default, 15, Colour.White)),
         Field = new("Field", new Field(new(2.2f), 13, Colour.White, Colour.White.Shade(.72f)));
 
-    /// <summary>A sunken field that suits a card of any colour.</summary>
+    /// <summary>Background of a sunken field, which fits a card of any colour.</summary>
     internal static readonly Piece Well = new("Well", new Field(default, 9, Theme.Ink.Cover(.55f)));
 
     public static ChapterInfoPanel Build(Ui ui, MapHeroSelectPanel heroSelect) => ui.Part<ChapterInfoPanel>("Chapter Info Panel", card =>
@@ -87,7 +87,7 @@ partial class ChapterInfoPanel
                 ui.Label("", Text.Value).WithoutOutline().Fill().Text = tier.ToString().ConvertToRomanNumeral();
             });
             tierIndicators.Add(plate);
-            // They look like tabs, but only tell how things stand.
+            // The fields look like tabs, but only show the state of each tier. A tap explains where the player can choose the tier.
             Ui.Pressable(plate, () => Excuse.Show(plate, new(LocalizationTable.UI,
                 EventManager.IsTierUnlocked(2) ? "Choose the tier where you see all islands" : "No higher tier is open yet")));
             plate.CatchesPointer = true;

@@ -1,7 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// The card of the selected dungeon: what waits there and what can be found. From here the player enters, or sees to the party first.
+/// The card of the selected dungeon, which shows its enemies and its loot. From here, the player enters the dungeon or changes the party
+/// first.
 /// </summary>
 public sealed partial class ChapterInfoPanel : Component
 {
@@ -20,7 +21,7 @@ public sealed partial class ChapterInfoPanel : Component
     public SceneObject mainQuestIcon, offlineIcon, normalIcon, invasionExtraLootImage;
     public List<SceneObject> uiToCloseForOfflineEarnings = [];
 
-    /// <summary>One for each world tier. The first child is its lock, the second its number.</summary>
+    /// <summary>One field for each world tier. Its first child is the lock, its second child the number.</summary>
     public List<Image> tierIndicators = [];
     public Sprite mapDetailsTierIndicatorLocked, mapDetailsTierIndicatorUnlocked, mapDetailsTierIndicatorCompleted, mapDetailsTierIndicatorInvaded;
     public MapLootIndicatorsUi mapLootIndicatorsUi;
@@ -32,7 +33,7 @@ public sealed partial class ChapterInfoPanel : Component
     public void Init(DungeonData_SO dungeonData)
     {
         this.dungeonData = dungeonData;
-        // An invasion's rating and loot are worked out with its enemies.
+        // Reading the enemies of an invaded dungeon also sets its rating and its loot, which are shown below.
         _ = dungeonData.Enemies;
         SetTexts();
         SetBg();
@@ -50,7 +51,9 @@ public sealed partial class ChapterInfoPanel : Component
 
     public bool IsMainQuestDungeon() => dungeonData.HasMainQuest();
 
-    /// <summary>Spends no ticket, so the expedition's card doesn't have it.</summary>
+    /// <summary>
+    /// Starts the dungeon without spending a ticket. The expedition's dungeons cost tickets, so their card lacks this button.
+    /// </summary>
     public void OnClickEnterDungeon() => EventManager.StartDungeon(dungeonData);
 
     public void OnClickSelectHeroes()
@@ -114,7 +117,7 @@ public sealed partial class ChapterInfoPanel : Component
         uiToCloseForOfflineEarnings.ForEach(part => part.SetActive(!isExpedition));
     }
 
-    /// <summary>An expedition's card has a height of its own.</summary>
+    /// <summary>Sets the height of the card, which is smaller for the expedition's dungeons.</summary>
     void SetHeight() => Object.Rect.SetSize(1, dungeonData.IsExpedition() ? ExpeditionHeight : Height);
 
     void SetTierIndicators()

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Says which quests, and whether the running event, lead into a dungeon.</summary>
+/// <summary>Shows whether the main quest, a side quest or the running event leads to the dungeon.</summary>
 public sealed class ChapterInfoPanelQuestUi : Component
 {
     public SceneObject questUi, sideQuestUi, communityEventUi, noQuestUi, parent;

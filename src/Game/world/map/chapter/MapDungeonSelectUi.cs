@@ -1,7 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// The plainest card of a dungeon: its number, its difficulty and the way in. The map itself shows the <see cref="ChapterInfoPanel"/>.
+/// A simple card of a dungeon, with its number, its difficulty and a button to enter it. The map itself uses the
+/// <see cref="ChapterInfoPanel"/>.
 /// </summary>
 public sealed class MapDungeonSelectUi : Component
 {

@@ -4,7 +4,7 @@ partial class MapEnemiesInfoUi
 {
     const float LargeFace = 74, SmallFace = 48, FaceGap = 5;
 
-    /// <summary>So many faces fit beside each other; with more, the minions get a row of their own.</summary>
+    /// <summary>Number of portraits that fit into one row. If there are more, the minions get a second row.</summary>
     const int OneRow = 6;
 
     public RectTransform leaders, followers;
@@ -42,7 +42,9 @@ partial class MapEnemiesInfoUi
         Fit(followers, SmallFace);
     }
 
-    /// <summary>The containers of a row share it. Where there are many faces they get smaller, and a container without any goes.</summary>
+    /// <summary>
+    /// Distributes the width of a row among its containers. If there are many portraits, all get smaller. Empty containers are hidden.
+    /// </summary>
     void Fit(RectTransform row, float largest)
     {
         int CountIn(Transform container) => instantiatedUis.Count(entry => entry.Transform.Parent == container);

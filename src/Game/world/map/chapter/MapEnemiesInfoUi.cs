@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The faces of those who wait in a dungeon: the boss first, the minions last.</summary>
+/// <summary>Shows the portraits of a dungeon's enemies, from the boss to the minions.</summary>
 public sealed partial class MapEnemiesInfoUi : Component
 {
     public MonsterGridLayout minionContainer, eliteContainer, miniBossContainer, bossContainer;
@@ -33,7 +33,7 @@ public sealed partial class MapEnemiesInfoUi : Component
     }
 }
 
-/// <summary>One enemy, with the way it fights and the element that it withstands.</summary>
+/// <summary>Shows one enemy, with its type of attack and the element that it resists.</summary>
 public sealed class MapMobTypeContainerUi : Component
 {
     public AddressableImage enemyImage;

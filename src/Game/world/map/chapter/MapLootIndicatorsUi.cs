@@ -1,9 +1,9 @@
 namespace Game;
 
-/// <summary>What a dungeon drops, in one group for each rarity.</summary>
+/// <summary>Shows what a dungeon drops, with a group of cards for each rarity.</summary>
 public sealed partial class MapLootIndicatorsUi : Component
 {
-    /// <summary>By rarity.</summary>
+    /// <summary>The groups of all rarities, in the order of <see cref="Rarity"/>.</summary>
     public List<MapLootIndicatorParent> mapLootIndicatorParents = [];
     public ScrollView scrollRect;
     public RectTransform viewPort, content;
@@ -26,7 +26,10 @@ public sealed partial class MapLootIndicatorsUi : Component
 
     public void Disable() => mapLootIndicatorParents.ForEach(static group => group.DestroyObjects());
 
-    /// <summary>The groups share the card's width. What needs more can be pushed aside; one or two cards stand still in the middle.</summary>
+    /// <summary>
+    /// Distributes the width among the groups. If they need more, the player can scroll. One or two cards don't scroll and stay in the
+    /// middle.
+    /// </summary>
     void Set()
     {
         var shown = mapLootIndicatorParents.FindAll(static group => group.Object.ActiveSelf);
@@ -39,7 +42,7 @@ public sealed partial class MapLootIndicatorsUi : Component
     }
 }
 
-/// <summary>The cards of one rarity, and how likely it is.</summary>
+/// <summary>The cards of one rarity, and its drop chance.</summary>
 public sealed partial class MapLootIndicatorParent : Component
 {
     static readonly string[] Colours = ["#B5A993", "#528DFF", "#8C45FF", "#FF8928", "#DEAB8C"];
@@ -78,15 +81,15 @@ public sealed partial class MapLootIndicatorParent : Component
     }
 }
 
-/// <summary>A type of item, all types, or one special item, in the frame of its rarity.</summary>
+/// <summary>A card for a type of items, for all types, or for one special item. Its frame shows the rarity.</summary>
 public sealed class MapLootIndicatorUi : Component
 {
-    /// <summary>A thing of the type, to go with its sign.</summary>
+    /// <summary>Picture of an example, which is shown together with the icon for the type of items.</summary>
     public Image example;
     public Image itemCategoryImage, accentL, accentR, outline, background;
     public AddressableImage itemImage;
 
-    /// <param name="itemType"><see cref="ItemType.NA"/> stands for all.</param>
+    /// <param name="itemType">The type of the items; <see cref="ItemType.NA"/> stands for all types.</param>
     public void Init(Rarity rarity, ItemType itemType)
     {
         itemCategoryImage.Sprite = GameConstants.Instance.IconOf(itemType) ?? Signs.Burst;

@@ -1,18 +1,22 @@
 namespace Game;
 
-/// <summary>A grid whose rows and columns are aligned one by one. Its cells are all of one size, or as large as each child wants.</summary>
+/// <summary>A grid that can align each row and each column by itself. All cells have the same size, or each has its own.</summary>
 public class MonsterGridLayout : CountedGrid
 {
     public enum FitMode { Unconstrained, MinSize, PreferredSize }
 
-    /// <summary>Each cell takes its size from its own <see cref="LayoutElement"/>.</summary>
+    /// <summary>If true, each cell has the size that its own <see cref="LayoutElement"/> asks for.</summary>
     public bool customCellSize;
     public FitMode horizontalSizePreference, verticalSizePreference;
 
-    /// <summary>With sizes of their own, cells still stand in line: a row is as high as its highest, a column as wide as its widest.</summary>
+    /// <summary>
+    /// If true, a row is as high as its highest cell, and a column as wide as its widest. Only used with <see cref="customCellSize"/>.
+    /// </summary>
     public bool rootSpacingFromHighestCellInRow, rootSpacingFromWidestCellInColumn;
 
-    /// <summary>A row or column that isn't full is aligned by the cells that it has.</summary>
+    /// <summary>
+    /// If true, an incomplete row or column is aligned by the cells that it has. Otherwise it is aligned as if it were full.
+    /// </summary>
     public bool magnetizeCells;
 
     public Vector2 fitCell;
@@ -31,7 +35,7 @@ public class MonsterGridLayout : CountedGrid
         }
     }
 
-    /// <summary>From the left edge.</summary>
+    /// <summary>Returns the distance of a cell from the left edge.</summary>
     public virtual float xPosForCellsByChildAlignment(int columnPosition, int rowPosition)
     {
         bool isEven = !magnetizeCells || !customCellSize && gridPriority is (GridPriority.Columns or GridPriority.FixedColumns);
@@ -39,7 +43,7 @@ public class MonsterGridLayout : CountedGrid
             rootSpacingFromWidestCellInColumn ? widestCellInColumns : null);
     }
 
-    /// <summary>From the top edge.</summary>
+    /// <summary>Returns the distance of a cell from the top edge.</summary>
     public virtual float yPosForCellsByChildAlignment(int rowPosition, int columnPosition)
     {
         bool isEven = !magnetizeCells || !customCellSize && gridPriority is (GridPriority.Rows or GridPriority.FixedRows);
@@ -93,9 +97,11 @@ public class MonsterGridLayout : CountedGrid
             MathF.Max(0, mode switch { FitMode.MinSize => least, FitMode.PreferredSize => preferred, _ => 0 });
     }
 
-    /// <summary>Where a cell of a row or column begins, inside the padding.</summary>
-    /// <param name="evenCells">The line counts as so many cells of the common size; none measures those that it has.</param>
-    /// <param name="largest">Sizes that stand in for the cells' own, by their places in the line.</param>
+    /// <summary>Returns where a cell begins in its row or column, without the padding.</summary>
+    /// <param name="evenCells">
+    /// Measures the line as if it had this many cells of the common size. Null measures the cells that it has.
+    /// </param>
+    /// <param name="largest">Sizes to use instead of the cells' own ones, by their position in the line.</param>
     float Place(int axis, List<RectTransform> line, int position, int? evenCells, Dictionary<int, float>? largest)
     {
         if (ChildAlignment > Anchor.LowerRight)

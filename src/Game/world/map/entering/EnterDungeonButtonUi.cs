@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// The way into a dungeon, or into it once more. Where that costs a ticket it shows how many are left, and sells new ones when there is
-/// none.
+/// A button that enters a dungeon or restarts it. If that costs a ticket, it also shows how many tickets the player has. When none are
+/// left, it sells new ones.
 /// </summary>
 public sealed partial class EnterDungeonButtonUi : Component
 {
@@ -25,7 +25,10 @@ public sealed partial class EnterDungeonButtonUi : Component
 
     TimeSpan UntilNextTicket => EventManager.GetTicketRemainingTime(dungeon_SO.ticketType);
 
-    /// <summary>Without the time, nobody knows whether some have come back. One that is spent then would come back with them.</summary>
+    /// <summary>
+    /// Whether the number of tickets is certain. While the server's time is unknown, tickets may be due for a refill. A ticket that is
+    /// spent in that state would come back with the refill.
+    /// </summary>
     bool AreTicketsCounted => ServerTimeManager.Instance.IsKnown || Tickets >= MostTickets || UntilNextTicket > TimeSpan.Zero;
 
     public void Init(DungeonData_SO dungeon_SO)
@@ -77,7 +80,7 @@ public sealed partial class EnterDungeonButtonUi : Component
             yield return Wait.Real(1);
     }
 
-    /// <summary>Answers whether they are full.</summary>
+    /// <summary>Updates the controls for tickets. Returns whether the player has as many tickets as possible.</summary>
     bool SetWithTicket()
     {
         int tickets = Tickets;

@@ -2,15 +2,18 @@ namespace Game;
 
 partial class MapHeroSelectPanel
 {
-    /// <summary>Units. What would be higher is made smaller, or its roof would hide behind the dungeon's name.</summary>
+    /// <summary>
+    /// Size and greatest height of the landmark behind the party, in units. Higher landmarks are made smaller, because the dungeon's name
+    /// would cover their roofs.
+    /// </summary>
     const float LandmarkSize = 2.3f, LandmarkHeight = 2.9f;
 
-    /// <summary>Far from everything else on its layer.</summary>
+    /// <summary>Where the party stands, far away from everything else on the same layer.</summary>
     static readonly Vector3 StagePlace = At(220, 0, 0);
 
     static readonly Sign Level = new("Level", "M3 5.5 L21 5.5 L21 10.2 L3 10.2 Z M3 13.8 L21 13.8 L21 18.5 L3 18.5 Z");
 
-    /// <summary>White, and takes the colour of the dungeon's kind.</summary>
+    /// <summary>Border of the fields. It is white here, and gets a colour that depends on the dungeon.</summary>
     static readonly Piece Rim = new("Rim", new(new(-1.5f), 13, Theme.Ink), new(default, 12, Colour.White));
 
     static readonly Piece Field = new("Field", new Field(new(2), 10, Theme.Inset, Theme.Ink));
@@ -65,7 +68,9 @@ partial class MapHeroSelectPanel
         }
     }).Tall(52);
 
-    /// <summary>The party on a round of stone, with the place that it goes to in the smoke behind it.</summary>
+    /// <summary>
+    /// Builds what is behind the controls: the party on a round stone floor, and behind it the dungeon's landmark in coloured smoke.
+    /// </summary>
     void BuildStage()
     {
         characterObj = PlayableCharacter_InHeroDetailsPanel.Template;

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The last screen before a dungeon: the party as it will go in, and its rating against what the dungeon asks for.</summary>
+/// <summary>The last screen before a dungeon. It shows the party, and compares its rating with the recommended one.</summary>
 public sealed partial class MapHeroSelectPanel : Component
 {
     public DungeonData_SO? dungeonData;
@@ -9,7 +9,7 @@ public sealed partial class MapHeroSelectPanel : Component
     public List<PlayableCharacter_InHeroDetailsPanel> instantiatedCharacters = [];
     public SceneObject map, secondaryCam, mainCam, mapCam, mapBanner;
 
-    /// <summary>What else lies over the map, and would be in the way.</summary>
+    /// <summary>Other controls of the map, which are hidden while this screen is open.</summary>
     public List<SceneObject> mapControls = [];
     public Camera cam;
     public ClosePanelButton closeButton;
@@ -22,7 +22,7 @@ public sealed partial class MapHeroSelectPanel : Component
     public List<Image> imagesToChangeColorForMainQuest = [];
     public SceneObject smoke_Blue, smoke_Yellow, smoke_Red, smoke_Purple;
 
-    /// <summary>Stands behind the party. The expedition's dungeons have none.</summary>
+    /// <summary>The dungeon's landmark, which stands behind the party. The expedition's dungeons have none.</summary>
     public MeshRenderer landmark;
 
     public bool IsMainQuestDungeon() => dungeonData!.HasMainQuest();
@@ -45,7 +45,7 @@ public sealed partial class MapHeroSelectPanel : Component
         Object.SetActive(false);
     }
 
-    /// <summary>While the player picks another hero, the whole map waits behind the roster.</summary>
+    /// <summary>Hides the map's whole screen while the player chooses another hero.</summary>
     public void CloseMapUi() => Transform.Parent!.Object.SetActive(false);
 
     public void OpenMapUi() => Transform.Parent!.Object.SetActive(true);

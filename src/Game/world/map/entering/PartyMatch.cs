@@ -1,12 +1,15 @@
 namespace Game;
 
-/// <summary>How the party stands to a dungeon. Every screen that shows one of the two ratings before a run takes its colour from here.</summary>
-/// <param name="Code">On the party's screen, where the number is large.</param>
-/// <param name="Colour">The same on a card, light enough for a small number.</param>
-/// <param name="Lead">Above zero: the party is stronger.</param>
+/// <summary>
+/// Compares the party's rating with the one that is recommended for a dungeon. All screens that show these ratings before a run use its
+/// colours.
+/// </summary>
+/// <param name="Code">HTML code of the colour for large numbers, on the party's screen.</param>
+/// <param name="Colour">Lighter colour for the small numbers on cards.</param>
+/// <param name="Lead">1 if the party is stronger than recommended, -1 if it is weaker, and 0 if it is about equal.</param>
 sealed record PartyMatch(string Code, Colour Colour, int Lead)
 {
-    /// <summary>Within so many per cent of the required rating, the party is a match.</summary>
+    /// <summary>Largest difference between the two ratings at which the party still counts as equal, in per cent.</summary>
     const double Margin = 5;
 
     static readonly PartyMatch

@@ -1,11 +1,11 @@
 namespace Game;
 
-/// <summary>Counts down to the next invasion.</summary>
+/// <summary>Shows the time until the next invasion.</summary>
 public sealed class InvasionRemainingTimeText : Component
 {
     public CustomLocalizedText timeText;
 
-    /// <summary>The field around it, which is nothing without it.</summary>
+    /// <summary>The field around the text. It is hidden while the server's time is unknown.</summary>
     public CanvasGroup field;
 
     public static InvasionRemainingTimeText Build(Ui ui)

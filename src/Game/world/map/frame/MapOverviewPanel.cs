@@ -1,6 +1,9 @@
 namespace Game;
 
-/// <summary>The screen of the overview. Before the invasions it offers the next stage; afterwards it shows the world tier and the event.</summary>
+/// <summary>
+/// The controls over the overview of all islands. Before the first invasions, they offer to continue with the next dungeon. After that,
+/// they show the world tier and the community event.
+/// </summary>
 public sealed partial class MapOverviewPanel : Component
 {
     public SceneObject closeButton, map;
@@ -9,7 +12,7 @@ public sealed partial class MapOverviewPanel : Component
     public Image stageBg;
     public Sprite stageBgMainQuest, stageBgNormal;
 
-    /// <summary>The one that leads back to the map.</summary>
+    /// <summary>The button that leads back to the map.</summary>
     public MapZoomButton mapZoomButton;
     public MapPanel mapMenu;
     public WorldTierPanel worldTierPanel;
@@ -24,7 +27,9 @@ public sealed partial class MapOverviewPanel : Component
         Object.SetActive(true);
     }
 
-    /// <summary>The player is on the way back to the map, not into an island's panel.</summary>
+    /// <summary>
+    /// Notes that the player returns to the map, not to the panel of an island. Then the top bar appears again when this panel closes.
+    /// </summary>
     public void CloseOverviewPanel() => shouldReopenTopPanel = true;
 
     /// <summary>Flies back to the map.</summary>
@@ -38,7 +43,7 @@ public sealed partial class MapOverviewPanel : Component
     {
         var dungeon = mapMenu.GetWhereYouLeftOffDungeon();
         Leave();
-        // The map is there from the beginning of the flight, so the camera can make straight for the dungeon.
+        // The map is active from the beginning of the flight, so the camera can fly directly to the dungeon.
         EventManager.PanMapCameraToPositionFromDungeonSO(dungeon, closeUp: false, lerp: false);
     }
 

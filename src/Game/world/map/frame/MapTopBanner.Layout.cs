@@ -2,7 +2,7 @@ namespace Game;
 
 partial class MapTopBanner
 {
-    /// <summary>The countdown hangs below its rectangle.</summary>
+    /// <summary>Builds the banner. The time until the next invasion is placed below the banner's own area.</summary>
     public static MapTopBanner Build(Ui ui, MapCameraRaycast ray) => ui.Part<MapTopBanner>("Banner", banner =>
     {
         (banner.ray, banner.invadedCountBgRed, banner.invadedCountBgGreen) = (ray, Pieces.Tag(Theme.Danger.Shade(.72f)), Pieces.Tag(Theme.Better));

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Names the island under the camera, with the world tier and how many of its dungeons are won and invaded.</summary>
+/// <summary>Shows the name of the island in view, the world tier, and how many of the island's dungeons are won and invaded.</summary>
 public sealed partial class MapTopBanner : Component
 {
     public Image tierBannerImg, tierBg, invadedCountBg;
@@ -12,7 +12,7 @@ public sealed partial class MapTopBanner : Component
     public Slider progress;
     public MapCameraRaycast ray;
 
-    /// <summary>The tier that was shown last; -1 before the first.</summary>
+    /// <summary>The tier that was shown last; -1 if none was shown yet.</summary>
     public int currentInvasionTier = -1;
 
     int _island;
@@ -26,7 +26,9 @@ public sealed partial class MapTopBanner : Component
         SetCounts();
     }
 
-    /// <summary>The ray only tells of a change, and may have told it while the banner was hidden.</summary>
+    /// <summary>
+    /// Shows the island that is in view now. The event for a change of the island may have come while the banner was hidden.
+    /// </summary>
     public void ShowIslandUnderCamera() => Init(ray.Look());
 
     protected override void Enabled() => Listen(true);
@@ -55,7 +57,7 @@ public sealed partial class MapTopBanner : Component
         nextInvasionObj.SetActive(isInvadable);
     }
 
-    /// <summary>It stays with its own island, wherever they have landed.</summary>
+    /// <summary>Updates the numbers. The banner stays with its island, even if the invasion is on another one.</summary>
     void InvasionStarted(DungeonData_SO dungeon) => SetCounts();
 
     void Listen(bool listens)

@@ -1,21 +1,23 @@
 namespace Game;
 
-/// <summary>Flies from the map to the overview, or back.</summary>
+/// <summary>A button that moves the camera from the map to the overview, or back.</summary>
 public sealed class MapZoomButton : Component
 {
-    /// <summary>Game seconds that the camera needs.</summary>
+    /// <summary>Duration of the camera's flight, in seconds of game time.</summary>
     const float Flight = .6f;
 
     public bool zoomOut;
 
-    /// <summary>The cameras: of the two flights, of the overview, of the map.</summary>
+    /// <summary>The cameras for the flight to the overview, for the flight back, for the overview and for the map.</summary>
     public SceneObject mapToSmall, smallToMap, mapSmall, vcMap;
     public SceneObject mapSmallObj, mapObj;
 
-    /// <summary>The close-up of an island.</summary>
+    /// <summary>The camera for the close-up of an island.</summary>
     public SceneObject mapIslandIndicator;
 
-    /// <summary>The flight from that close-up, for the button of the island's panel.</summary>
+    /// <summary>
+    /// The camera for the flight from the close-up of an island to the map. Only set for the button on the island's panel.
+    /// </summary>
     public SceneObject? vcamMapIslandIndicatorToMap;
     public bool transitionRunning;
     public MapOverviewPanel mapOverviewPanel;
@@ -23,11 +25,11 @@ public sealed class MapZoomButton : Component
     public SceneObject basePanel;
     public MapTopBanner baseBanner;
 
-    /// <summary>Takes all taps during a flight: what they opened would be left behind on a map that is gone.</summary>
+    /// <summary>Catches all taps during a flight. Otherwise a tap could open something on a view that is about to disappear.</summary>
     public SceneObject blocker;
     public MapZoomButton other;
 
-    /// <summary>Runs once, near the end of the next flight.</summary>
+    /// <summary>Called once, near the end of the next flight.</summary>
     public Action? transitionCompletedAction;
 
     public bool TransitionRunning => transitionRunning;
@@ -49,7 +51,7 @@ public sealed class MapZoomButton : Component
 
     public void OnClick()
     {
-        // The flight hides some of these buttons, so it can't run on them.
+        // Runs the routine on another object, because it would stop when the flight hides this button.
         if (!transitionRunning && !other.transitionRunning)
             MyTools.Instance.StartRoutine(Transition());
     }
@@ -59,7 +61,7 @@ public sealed class MapZoomButton : Component
         transitionRunning = true;
         blocker.SetActive(true);
         MainSceneAudioManager.Instance?.PlayCameraTransitionSound(0);
-        // The scene may end meanwhile.
+        // Stops when the scene has ended and this button is destroyed.
         for (var steps = zoomOut ? ToOverview() : ToMap(); !IsDestroyed && steps.MoveNext();)
             yield return steps.Current;
         (transitionRunning, transitionCompletedAction) = (false, null);
@@ -93,7 +95,7 @@ public sealed class MapZoomButton : Component
         Hide(mapSmallObj, smallToMap, mapSmall, vcamMapIslandIndicatorToMap);
         vcMap.SetActive(true);
         basePanel.SetActive(true);
-        // Before the banner: the island's panel moves the camera as it goes.
+        // This must happen before the banner is updated, because the island's panel moves the camera when it closes.
         Hide(mapOverviewPanel.Object, islandInfoPanel.Object);
         baseBanner.ShowIslandUnderCamera();
         EventManager.MapUiViewStateChanged(MapUiViewState.Normal);

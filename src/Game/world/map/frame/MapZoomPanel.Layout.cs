@@ -4,7 +4,7 @@ partial class MapZoomPanel
 {
     const float ButtonSize = 36, Track = 78;
 
-    /// <summary>Up is higher: the overview lies above the slider, the way back to the ground below it.</summary>
+    /// <summary>Builds the panel. The button for the overview is above the slider, and the one for the near view is below it.</summary>
     public static MapZoomPanel Build(Ui ui, MapCameraConstraints camera) => ui.Part<MapZoomPanel>("Zoom Panel", panel =>
     {
         panel.mapCameraConstraints = camera;

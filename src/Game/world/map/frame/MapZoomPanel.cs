@@ -1,7 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// Shows and sets how high the camera is. A pinch that goes on beyond the greatest height leads to the overview, and the opposite one leads back.
+/// Shows and changes the height of the map's camera. Zooming out beyond the greatest height opens the overview, and zooming in there leads
+/// back to the map.
 /// </summary>
 public sealed partial class MapZoomPanel : Component
 {
@@ -10,10 +11,12 @@ public sealed partial class MapZoomPanel : Component
     public SceneObject overviewIndicator, handle;
     public MapZoomButton zoomOutButton, zoomInButton;
 
-    /// <summary>Units of zoom beyond the limit; a notch of the wheel is 2.</summary>
+    /// <summary>
+    /// How far the player has to zoom beyond the limit to change the view, in units. A notch of the mouse wheel is 2 units.
+    /// </summary>
     public float overscrollThreshold = 3;
 
-    /// <summary>Real seconds without a pinch after which the next one begins anew.</summary>
+    /// <summary>Real seconds without zooming after which a gesture counts as finished.</summary>
     public float gestureEndDelay = .3f;
 
     public MapUiViewState currentState;
@@ -24,7 +27,7 @@ public sealed partial class MapZoomPanel : Component
     double lastZoomInputTime;
     bool waitForGestureEnd;
 
-    /// <summary>0 is the lowest, 1 the highest.</summary>
+    /// <summary>Camera height between its limits: 0 is the lowest, 1 the highest.</summary>
     public float CamZoomNormalized =>
         (mapCameraConstraints.Transform.LocalPosition.Y - mapCameraConstraints.y_min) / (mapCameraConstraints.y_max - mapCameraConstraints.y_min);
 
@@ -44,7 +47,7 @@ public sealed partial class MapZoomPanel : Component
         (zoomInButton.Get<Button>()!.Interactable, zoomOutButton.Get<Button>()!.Interactable) = (isOverview, !isOverview);
     }
 
-    /// <summary>The slider was moved by hand.</summary>
+    /// <summary>Moves the camera to a height from 0 to 1. Called when the player moves the slider.</summary>
     public void ZoomTo(float height)
     {
         var camera = mapCameraConstraints;
@@ -59,7 +62,7 @@ public sealed partial class MapZoomPanel : Component
             child.Object.SetActive(!disable);
     }
 
-    // Screens that are hidden together with this one still have their say.
+    // Stays subscribed while the panel is hidden, because other screens still enable and disable it then.
     protected override void Created()
     {
         Listen(true);
@@ -74,7 +77,7 @@ public sealed partial class MapZoomPanel : Component
     {
         float input = MapCameraConstraints.GetZoomInput(_fingers);
         bool isFlying = zoomOutButton.TransitionRunning || zoomInButton.TransitionRunning;
-        // Nobody has rested on a view that isn't there yet.
+        // A flight counts as zooming, so that the gesture can't end before the new view is there.
         if (input != 0 || isFlying)
             lastZoomInputTime = Clock.RealTime;
         else if (_fingers.Fingers.Count == 0 && Clock.RealTime - lastZoomInputTime >= gestureEndDelay)

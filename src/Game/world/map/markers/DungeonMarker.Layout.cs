@@ -4,7 +4,10 @@ namespace Game;
 
 partial class DungeonMarker
 {
-    /// <summary>What both kinds have. Answers the picture on the dungeon, the one at the edge and its arrow.</summary>
+    /// <summary>
+    /// Builds the parts that both kinds of markers have. Returns the image on the dungeon, the icon at the edge of the screen, and the
+    /// arrow of that icon.
+    /// </summary>
     private protected (Image sign, Image icon, Image arrow) Lay(Ui ui, string edgeButton, Action onHead)
     {
         (Image sign, Image icon, Image arrow) made = (null!, null!, null!);
@@ -29,7 +32,7 @@ partial class DungeonMarker
             made.icon = ui.Picture(null).At(Anchor.MiddleCenter, 0, 0, Size, Size);
         }).Fill().Object;
         (offScreenIcon, offScreenPointer) = (made.icon.Object, made.arrow.Object);
-        // Only the icon at the edge takes taps. On the dungeon they must get through to the tile.
+        // Only the icon at the edge of the screen reacts to taps. On the dungeon, taps must reach the tile below the marker.
         ui.Within(made.icon.Transform, () =>
         {
             var reach = ui.Picture(null, colour: Colour.Clear).At(Anchor.MiddleCenter, 0, 0, 40, 40).Named(edgeButton);

@@ -1,30 +1,39 @@
 namespace Game;
 
 /// <summary>
-/// The sign of a dungeon. What calls for the player hangs over its landmark as a pin, and everything else lies at its foot as a badge. Out of
-/// sight, a pin waits at the edge with an arrow.
+/// Marks a dungeon on the map. Dungeons that need the player's attention have a pin above their landmark, and all others have a badge at
+/// its foot. If a dungeon with a pin is out of view, an icon with an arrow at the edge of the screen points to it.
 /// </summary>
 public abstract partial class DungeonMarker : Component
 {
-    /// <summary>None until it is filled.</summary>
+    /// <summary>Null until <see cref="Init"/> is called.</summary>
     public DungeonData_SO? dungeonData;
 
-    /// <summary>These lie below the parts that the marker layer switches by itself.</summary>
+    /// <summary>
+    /// The marker on the dungeon, and the icon and the arrow at the edge of the screen. Their parents are shown and hidden by
+    /// <see cref="MarkerLayer"/>.
+    /// </summary>
     public SceneObject onScreen, offScreenIcon, offScreenPointer;
     public SceneObject sideQuestIcon;
 
-    /// <summary>Carries the small signs, and follows the head of the pin or badge.</summary>
+    /// <summary>Holds the small icons of the marker. It has the place and the size of the pin's head or of the badge.</summary>
     public RectTransform head;
 
     protected DungeonData_SO? Selected => GetInParents<MapMarkers>(inactive: true)?.selected;
 
-    /// <summary>The tile whose pin or badge is seen at this pixel. Markers let the pointer through, so that the map can be dragged by them.</summary>
+    /// <summary>
+    /// Returns the tile whose pin or badge is at this pixel, or null. Markers don't catch the pointer themselves, so that the player can
+    /// drag the map through them.
+    /// </summary>
     public static FingerSelectable? TileAt(Vector2 pixel) => TileOf(marker => marker.head.Contains(new(PhoneFrame.ToCanvas(pixel), 0)));
 
-    /// <summary>So a button below a pin hears taps that mean the pin. Then its dungeon is selected.</summary>
+    /// <summary>
+    /// Returns whether a tap on a button was meant for a pin in front of it. If so, also selects the pin's dungeon. The button gets such
+    /// taps, because pins don't catch them.
+    /// </summary>
     internal static bool IsMeantAbove(Component button)
     {
-        // Pins are round. In the corners around one, the button is seen.
+        // Pins are round: in the corners around one, the button is visible and can be tapped.
         var tile = TileOf(marker => marker.Transform.SiblingIndex > button.Transform.SiblingIndex
             && marker.head.ToLocal(new(PhoneFrame.ToCanvas(Input.Pointer), 0)).Length() <= marker.head.Width / 2);
         tile?.Selected.Raise(tile, tile);
@@ -51,18 +60,19 @@ public abstract partial class DungeonMarker : Component
         offScreenIcon.SetActive(isSeen && points);
         offScreenPointer.SetActive(isSeen && points);
         sideQuestIcon.SetActive(dungeon.HasSideQuest());
-        // No badge may cover a pin.
+        // Draws pins in front of badges.
         Transform.SiblingIndex = isPin ? int.MaxValue : 0;
         head.AnchoredPosition = new(0, isPin ? MarkerPictures.PinHeight : 0);
         head.SizeDelta = new(isPin ? MarkerPictures.PinSize : MarkerPictures.BadgeSize);
-        // The open card would reach the foot of a large landmark.
+        // Keeps the badge of the selected dungeon close to its landmark, because the open card would cover a badge at the foot of a large
+        // one.
         float width = Math.Min(Islands.Stops[dungeon.id].landmark.Size, Selected == dungeon ? 1.2f : float.MaxValue);
         Get<Marker>()!.Target.Offset = isPin
             ? At(0, MapTile.Depth + Archipelago.HeightOf(dungeon.id) * .9f, 0)
             : At(0, MapTile.Depth, .8f * width);
     }
 
-    /// <summary>Only leads there; the tile opens the card.</summary>
+    /// <summary>Moves the camera to the dungeon, without opening its card. Only a tap on the tile does that.</summary>
     public void OnClick()
     {
         if (Selected is not null || IsMeantAbove(this))
@@ -73,7 +83,10 @@ public abstract partial class DungeonMarker : Component
 
     protected override void Enabled() => Refresh();
 
-    /// <summary>Seen from high up, dungeons stand close together: their signs shrink with them, but stay readable.</summary>
+    /// <summary>
+    /// Makes the marker smaller when the camera is high, because the dungeons then appear closer together. The marker always stays
+    /// readable.
+    /// </summary>
     protected override void Frame()
     {
         if (Camera.Main is not { } camera)
@@ -83,11 +96,16 @@ public abstract partial class DungeonMarker : Component
             onScreen.Transform.LocalScale = size;
     }
 
-    /// <summary>Sets its pictures. Answers whether it is a pin now, and whether it may point from the edge.</summary>
+    /// <summary>
+    /// Sets the images of the marker. Returns whether it is a pin, and whether it may point to the dungeon from the edge of the screen.
+    /// </summary>
     protected abstract (bool isPin, bool points) SetUi(DungeonData_SO dungeon);
 }
 
-/// <summary>Until its island is won: locked, open, the goal of a main quest, or won.</summary>
+/// <summary>
+/// Marks a dungeon on an island that isn't completed yet. Shows whether the dungeon is locked, open or won, and whether the main quest
+/// leads there.
+/// </summary>
 public sealed partial class DungeonIndicatorUI : DungeonMarker
 {
     public MainQuest? mainQuest;
@@ -111,7 +129,10 @@ public sealed partial class DungeonIndicatorUI : DungeonMarker
         dungeonNumber.Object.SetActive(mainQuest is not null && !dungeon.isCompleted);
     }
 
-    /// <summary>Never taken back: by the time that a quest ends, its dungeon is won.</summary>
+    /// <summary>
+    /// Sets the main quest that leads to this dungeon, if there is one. It is never removed, because the dungeon is won when the quest
+    /// ends.
+    /// </summary>
     void SetIfMainQuestDungeon(DungeonData_SO dungeon)
     {
         if (EventManager.GetMainQuest() is { } active && active.questSo.dungeonId == dungeon.id)
@@ -138,7 +159,9 @@ public sealed partial class DungeonIndicatorUI : DungeonMarker
     }
 }
 
-/// <summary>Once its island can be invaded: how things stand at this world tier, and a pip for each of the three.</summary>
+/// <summary>
+/// Marks a dungeon on a completed island. Shows its state at the current world tier, and a small dot for each of the three tiers.
+/// </summary>
 public sealed partial class DungeonIndicatorInvasionUi : DungeonMarker
 {
     public SceneObject invasionIcon, communityEventIcon;

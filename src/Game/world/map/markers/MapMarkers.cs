@@ -1,17 +1,22 @@
 namespace Game;
 
-/// <summary>Holds the markers of the map. It fills each new one, and remembers the selected dungeon for those that come into view later.</summary>
+/// <summary>
+/// Holds the markers of the map and sets up each new one. Remembers the selected dungeon for markers that are created later.
+/// </summary>
 [Needs(typeof(MarkerLayer), typeof(WindowWide))]
 public sealed class MapMarkers : Component
 {
-    /// <summary>While its card is open, all other dungeons go without a marker.</summary>
+    /// <summary>The dungeon whose card is open, or null. Meanwhile, the markers of all other dungeons are hidden.</summary>
     public DungeonData_SO? selected;
 
-    /// <summary>The top bar and the banner lie above it.</summary>
+    /// <summary>Builds the layer for the markers. It begins below the top bar and the banner.</summary>
     public static MapMarkers Build(Ui ui) =>
         ui.Part<MapMarkers>("Markers", static markers => markers.Get<MarkerLayer>()!.Spacing = 32).Fill(new(0, 0, 96, 0));
 
-    /// <summary>Arrows keep clear of the zoom panel, the continue card, and the event's panel, which comes with the invasions.</summary>
+    /// <summary>
+    /// Keeps the icons at the edge of the screen away from the zoom buttons, from the card at the bottom and from the event's card, which
+    /// appears with the first invasions.
+    /// </summary>
     protected override void Frame() => Get<MarkerLayer>()!.Margin =
         new(30, 70, EventManager.IsIslandInInvasionMode(0) && !MapBasePanel.HasRoomBesideBanner ? 122 : 58, 108);
 
@@ -35,12 +40,12 @@ public sealed class MapMarkers : Component
 
     void Closed() => Opened(null);
 
-    /// <summary>An invasion also takes neighbours, without a word of them.</summary>
+    /// <summary>Updates all markers, because an invasion also takes neighbouring dungeons, but the event names only one.</summary>
     void InvasionStarted(DungeonData_SO dungeon) => Refresh();
 
     void TierChanged(int tier) => Refresh();
 
-    /// <summary>Those that are hidden do it when they are shown.</summary>
+    /// <summary>Updates the visible markers. Hidden ones are updated when they are shown again.</summary>
     void Refresh() => GetAllInChildren<DungeonMarker>().ForEach(static marker => marker.Refresh());
 
     void Listen(bool listens)

@@ -2,7 +2,9 @@ namespace Game;
 
 partial class OverviewMapIslandIndicatorUi
 {
-    /// <summary>Its first button opens the island's panel.</summary>
+    /// <summary>
+    /// Template of the marker. Its first button must be the one that opens the island's panel, because a tutorial points at it.
+    /// </summary>
     public static readonly Template Template = Ui.Template<OverviewMapIslandIndicatorUi>("Island Marker", static (ui, marker) =>
     {
         marker.Object.Rect.SizeDelta = default;

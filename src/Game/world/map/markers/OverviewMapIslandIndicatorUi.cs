@@ -1,6 +1,9 @@
 namespace Game;
 
-/// <summary>An island's marker in the overview: how much of it is won, whether it is invaded, and the Darizavare that waits in its mine.</summary>
+/// <summary>
+/// Marks an island in the overview. Shows how many of its dungeons are won, whether it is invaded, and whether its mine has Darizavare to
+/// claim.
+/// </summary>
 public sealed partial class OverviewMapIslandIndicatorUi : Component
 {
     public int islandIndex;
@@ -8,7 +11,7 @@ public sealed partial class OverviewMapIslandIndicatorUi : Component
     public SceneObject invadedIcon, stoneIcon, communityEventNotificationIcon;
     public Image invadedStatusImage;
 
-    /// <summary>At peace, then invaded.</summary>
+    /// <summary>Backgrounds of the marker: the first one for a free island, the second one for an invaded island.</summary>
     public List<Sprite> invadedSprites = [];
     public Label totalDungeonCountText, completedDungeonCountText;
     public CustomLocalizedText islandName;

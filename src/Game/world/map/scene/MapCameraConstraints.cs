@@ -1,26 +1,29 @@
 namespace Game;
 
-/// <summary>Sits on what the map's camera follows. It zooms by moving along the camera's line of sight, and keeps within its bounds.</summary>
+/// <summary>
+/// Zooms the map's camera and keeps it within its limits. This component is on the object that the camera follows: zooming moves that
+/// object along the camera's line of sight.
+/// </summary>
 public sealed class MapCameraConstraints : Component
 {
-    /// <summary>Units for a pinch that doubles the distance of the fingers.</summary>
+    /// <summary>Units that the camera moves when two fingers double their distance.</summary>
     const float ZoomSpeed = 40;
 
-    /// <summary>Seconds in which the camera follows a notch of the wheel.</summary>
+    /// <summary>Seconds in which the camera catches up after zooming.</summary>
     const float ZoomGlide = .09f;
 
-    /// <summary>Of the local position.</summary>
+    /// <summary>Limits of the object's local position.</summary>
     public float x_max, x_min, z_max, z_min, y_min, y_max;
     public FingerDrag dragComponent;
     public bool disableMovement, cameraZoomEnabled = true;
     public readonly FingerFilter Use = new();
 
-    /// <summary>The camera that follows.</summary>
+    /// <summary>The camera that follows this object.</summary>
     public VirtualCamera view;
 
     public bool CanZoom => cameraZoomEnabled && !disableMovement;
 
-    /// <summary>Units towards the ground.</summary>
+    /// <summary>Returns how far the player has just zoomed in, in units. The result is negative for zooming out.</summary>
     public static float GetZoomInput(FingerFilter fingers) => (fingers.Pinch - 1) * ZoomSpeed;
 
     protected override void Enabled()
@@ -37,10 +40,13 @@ public sealed class MapCameraConstraints : Component
         EventManager.OnDisableMapCameraZoom -= DisableZoom;
     }
 
-    /// <summary>Late, so that the zoom panel sees the height before this notch: the one that reaches the top doesn't push beyond it yet.</summary>
+    /// <summary>
+    /// Zooms after <see cref="MapZoomPanel"/> has handled the same input. So the movement that reaches the greatest height doesn't count as
+    /// zooming beyond it yet.
+    /// </summary>
     protected override void LateFrame()
     {
-        // A camera that lags behind would let the ground slip from under the finger.
+        // While one finger drags the map, the camera follows without a delay, so that the ground stays under the finger.
         if (Use.Fingers.Count == 1)
             view.Damping = 0;
         if (!disableMovement && GetZoomInput(Use) is not 0 and var amount)
@@ -56,7 +62,7 @@ public sealed class MapCameraConstraints : Component
         float height = Transform.LocalPosition.Y;
         if (!cameraZoomEnabled || amount > 0 && height <= y_min || amount < 0 && height >= y_max)
             return;
-        // Only as far as the bound: the rest of the way would push the map aside.
+        // Stops at the limit of the height. Moving on would only push the map aside.
         var forward = MapCameras.Forward;
         Transform.Position += forward * ((Math.Clamp(height + forward.Y * amount, y_min, y_max) - height) / forward.Y);
         view.Damping = ZoomGlide;

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>On the collider that stands for an island.</summary>
+/// <summary>Holds the index of an island. It is on the collider by which <see cref="MapCameraRaycast"/> finds the island.</summary>
 public sealed class MapIslandIndex : Component
 {
     public int islandIndex;
@@ -8,7 +8,7 @@ public sealed class MapIslandIndex : Component
     public int IslandIndex => islandIndex;
 }
 
-/// <summary>Knows which island lies in the middle of the picture. Over open sea it is still the last one.</summary>
+/// <summary>Finds the island in the middle of the screen. Over the open sea, the last island still counts.</summary>
 public sealed class MapCameraRaycast : Component
 {
     public const string LayerName = "MapCameraRaycast";
@@ -24,16 +24,16 @@ public sealed class MapCameraRaycast : Component
         StartRoutine(Watch());
     }
 
-    /// <summary>Looks now, and answers the island.</summary>
+    /// <summary>Updates and returns the index of the island in the middle of the screen.</summary>
     public int Look()
     {
-        // From where the camera is going to be: it may still be on its way down from the sky.
+        // Uses the place to which the camera is moving, because it may still be on its way down from the sky.
         Transform.Position = controller.Focus - Transform.Forward * MapCameras.Distance;
         if (Space.Ray(Transform.Position, Transform.Forward, out hit, layers: layerMask)
             && hit.Collider.Get<MapIslandIndex>() is { } island && island.islandIndex != currentIslandIndex)
         {
             currentIslandIndex = island.islandIndex;
-            // The banner comes a moment after the map, and then asks by itself.
+            // There may be no handler yet. The banner appears a moment after the map, and then asks for the island itself.
             EventManager.OnMapCameraIslandFocusChanged?.Invoke(currentIslandIndex);
         }
         return currentIslandIndex;

@@ -1,9 +1,11 @@
 namespace Game;
 
-/// <summary>How the map is looked at: always to the north and down at the same angle, from nearer or further.</summary>
+/// <summary>
+/// Builds the cameras of the map, and starts and ends their close-ups. All cameras look down to the north, from different distances.
+/// </summary>
 static class MapCameras
 {
-    /// <summary>Units from what the camera follows.</summary>
+    /// <summary>Usual distance from the camera to what it follows, in units.</summary>
     public const float Distance = 31;
 
     const string Sky = "Map To Group";
@@ -13,7 +15,9 @@ static class MapCameras
     public static readonly Quaternion Turn = Euler(51, 180, 0);
     public static readonly Vector3 Forward = Vector3.Transform(Vector3.UnitZ, Turn);
 
-    /// <summary>The camera that draws the map, hidden, and the view from the sky that it begins with.</summary>
+    /// <summary>
+    /// Builds the camera that draws the map, which is hidden at first, and the virtual camera high in the sky where every visit begins.
+    /// </summary>
     public static (SceneObject rig, SceneObject sky) BuildRig()
     {
         var rig = new SceneObject("Map Camera") { Tag = "MainCamera" };
@@ -28,7 +32,7 @@ static class MapCameras
         return (rig, View(Sky, null, Distance * 1.7f, priority: 50).Object);
     }
 
-    /// <param name="height">Where in the picture the followed thing stands: 0 is the lower edge, 1 the upper one.</param>
+    /// <param name="height">Where the followed object appears on the screen: 0 is the lower edge, 1 the upper one.</param>
     public static VirtualCamera View(string name, Transform? follow, float distance, int priority, float height = .5f) =>
         new SceneObject(name) { Transform = { Rotation = Turn } }.Add<VirtualCamera>(view =>
         {
@@ -36,14 +40,16 @@ static class MapCameras
             (view.Follow, view.Framing) = (follow, new() { distance = distance, screenY = height });
         });
 
-    /// <summary>Lets a waiting camera take over, close to a thing.</summary>
+    /// <summary>Starts a close-up of an object with this camera.</summary>
     public static void CloseIn(this VirtualCamera camera, Transform thing)
     {
         camera.Follow = camera.LookAt = thing;
         camera.Object.SetActive(true);
     }
 
-    /// <summary>Ends a close-up. The map's target goes to what was looked at, or to a local place that isn't zero.</summary>
+    /// <summary>
+    /// Ends a close-up. The map's camera stays over the object that was shown, or goes to the given local position if that isn't zero.
+    /// </summary>
     public static void Leave(this VirtualCamera camera, Transform target, Vector3 place)
     {
         target.Position = camera.Follow!.Position;
@@ -53,7 +59,7 @@ static class MapCameras
         camera.Object.SetActive(false);
     }
 
-    /// <summary>The sounds of a tap that sends the camera somewhere.</summary>
+    /// <summary>Plays the sounds for a tap that moves the camera.</summary>
     public static void Whoosh()
     {
         MainSceneAudioManager.Instance?.PlayClickSound(0);

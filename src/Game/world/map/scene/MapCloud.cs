@@ -1,14 +1,14 @@
 namespace Game;
 
-/// <summary>Covers an island until the dungeon before it is won. It parts once, the next time that the map is shown.</summary>
+/// <summary>Clouds that cover an island until the dungeon before it is won. They disappear the next time the map is shown.</summary>
 public sealed class MapCloud : Component
 {
-    /// <summary>Seconds, until the camera has come down from the sky.</summary>
+    /// <summary>Seconds before the clouds move. By then, the camera has come down from the sky.</summary>
     const float Arrival = 1;
 
     public DungeonData_SO dungeonSoRequiredToUnlock;
 
-    /// <summary>0 to 10: a cloud save carries no others.</summary>
+    /// <summary>Number of these clouds. It must be from 0 to 10, because the cloud save doesn't include others.</summary>
     public int cloudId;
     public SceneObject cameraTarget, cameraPanPoint;
     public CloudBank clouds;

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Moves the camera over the islands, and close to a dungeon or to the expedition.</summary>
+/// <summary>Moves the map's camera to a place, or close to a dungeon or the expedition.</summary>
 public sealed class MapController : Component
 {
     public VirtualCamera indicatorCamera, indicatorCameraOfflineEarnings;
@@ -9,7 +9,7 @@ public sealed class MapController : Component
 
     Tween? cameraPanTween;
 
-    /// <summary>What the player looks at, or will in a moment.</summary>
+    /// <summary>The point that the camera looks at, or that it is moving to.</summary>
     public Vector3 Focus => (CloseUp?.Follow.OrNull() ?? mapCameraTarget.Transform).Position;
 
     VirtualCamera? CloseUp => indicatorCamera.Object.ActiveSelf ? indicatorCamera
@@ -39,7 +39,9 @@ public sealed class MapController : Component
             (mapVirtualCameraType == MapVirtualCameraType.Normal ? indicatorCamera : indicatorCameraOfflineEarnings).CloseIn(target);
     }
 
-    /// <param name="specificDisableLocation">Zero stays over what was looked at.</param>
+    /// <param name="specificDisableLocation">
+    /// Where the camera goes after a dungeon's close-up, as a local position. With zero, it stays over the dungeon.
+    /// </param>
     public void DisableIndicatorCamera(Vector3 specificDisableLocation)
     {
         if (CloseUp is not { } camera)
@@ -56,7 +58,7 @@ public sealed class MapController : Component
     }
 }
 
-/// <summary>The cameras of the overview: all islands, or one of them from nearer.</summary>
+/// <summary>Switches between the cameras of the overview: one for all islands, and one for a close-up of a single island.</summary>
 public sealed class MapSmall : Component
 {
     public VirtualCamera indicatorCamera, indicatorToMapCamera, smallMapCam;

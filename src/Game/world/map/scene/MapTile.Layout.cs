@@ -2,12 +2,15 @@ namespace Game;
 
 partial class MapTile
 {
-    /// <summary>A tile's place lies so far below the ground that its lines lie just on it.</summary>
+    /// <summary>
+    /// How far a tile lies below the ground, in units. Lines are drawn above their tile by <see cref="LineHeight"/>, so they are just above
+    /// the ground.
+    /// </summary>
     public const float Depth = LineHeight - .1f;
 
     static readonly Material Walked = MapLine.Dotted(Colour.Hex(0xfff0c0)), Ahead = MapLine.Dotted(Colour.Hex(0x9aa8d0));
 
-    /// <param name="size">1 is an ordinary landmark.</param>
+    /// <param name="size">Size of the dungeon's landmark; 1 is the usual size.</param>
     public static MapTile Build(Transform map, DungeonData_SO dungeon, Vector3 place, float size = 1)
     {
         var thing = new SceneObject($"Tile {dungeon.id}", map) { Transform = { Position = place } };

@@ -1,9 +1,9 @@
 namespace Game;
 
-/// <summary>A dungeon's place on the island map: it can be tapped, and carries its markers and the lines to the next ones.</summary>
+/// <summary>A dungeon on the island map. It can be tapped, and it has markers and lines to the next dungeons.</summary>
 public sealed partial class MapTile : Component
 {
-    /// <summary>A line lies so high above its tiles, and ends so far before them.</summary>
+    /// <summary>Height of the lines above the tiles, and the gap between a line's end and its tile, in units.</summary>
     const float LineHeight = .3f, LineGap = .55f;
 
     public DungeonData_SO dungeonData;
@@ -18,7 +18,7 @@ public sealed partial class MapTile : Component
 
     public List<Transform> NextDungeonPositions => nextDungeonPositions;
 
-    // A tile of a hidden map still answers.
+    // Stays subscribed while the map is hidden, because other tiles and screens may still need this one.
     protected override void Created() => Listen(true);
 
     protected override void Destroyed() => Listen(false);
@@ -30,7 +30,10 @@ public sealed partial class MapTile : Component
         SetMarkers();
     }
 
-    /// <summary>Only now do all other tiles listen.</summary>
+    /// <summary>
+    /// Draws the lines to the next dungeons. This can't happen earlier, because all other tiles must have subscribed to the event that asks
+    /// for their positions.
+    /// </summary>
     protected override void Started()
     {
         isStarted = true;
@@ -101,7 +104,7 @@ public sealed partial class MapTile : Component
         Get<MapTileLook>()?.Show(dungeonData);
     }
 
-    /// <summary>An invasion also takes neighbours, without a word of them.</summary>
+    /// <summary>Updates the markers whichever dungeon the event names, because an invasion also takes neighbouring dungeons.</summary>
     void InvasionStarted(DungeonData_SO dungeon) => SetMarkers();
 
     void TierChanged(int tier) => SetMarkers();
@@ -117,5 +120,5 @@ public sealed partial class MapTile : Component
     }
 }
 
-/// <summary>Marks the point of a tile that a marker hangs on.</summary>
+/// <summary>Marks an object on a tile to which a marker is attached.</summary>
 public sealed class MapIndicator : Component;

@@ -1,12 +1,14 @@
 namespace Game;
 
 /// <summary>
-/// All that the map has in space. The map and its overview stand on the same islands, so the camera flies from one to the other without a cut.
+/// Builds the map's islands, tiles and cameras. The map and the overview share the same islands, so that the camera can fly from one to the
+/// other without a cut.
 /// </summary>
 sealed class MapWorld
 {
     /// <summary>
-    /// Units that the camera may go beyond the outermost dungeons. To the south it needs more, because it backs away as it rises.
+    /// How far the camera may move beyond the outermost dungeons, in units. It needs more room to the south, because it moves back as it
+    /// rises.
     /// </summary>
     const float Leeway = 2, LeewayToSouth = 7;
 
@@ -16,16 +18,19 @@ sealed class MapWorld
 
     static readonly Material Golden = MapLine.Dotted(Theme.Gold, .62f), Dashed = MapLine.Dotted(Theme.Cream, 1.15f);
 
-    /// <summary>Hidden until the map is opened.</summary>
+    /// <summary>Roots of the sea and islands, of the map and of the overview. All three are hidden until the map is opened.</summary>
     public readonly SceneObject Land = Root("Archipelago"), Map = Root("Map"), Overview = Root("Overview Map");
 
-    /// <summary>Where the camera goes for each island.</summary>
+    /// <summary>The place of each island, to which the camera moves.</summary>
     public readonly List<Transform> IslandPlaces = [];
 
     public readonly MapCameraConstraints Target;
     public readonly MapCameraRaycast Ray;
 
-    /// <summary>The usual camera, and those of the overview and the flights between the two.</summary>
+    /// <summary>
+    /// The map's usual camera, the overview's cameras for all islands and for one, and the cameras for the flights between map and
+    /// overview.
+    /// </summary>
     public readonly VirtualCamera View, AllIslands, OneIsland, ToOverview, ToMap, FromIslandToMap;
 
     public MapWorld(Canvas mapCanvas, MenuCameraController cameras)
@@ -41,14 +46,14 @@ sealed class MapWorld
         OneIsland = Waiting("Island Close-Up", null, 58, priority: 35, height: .71f);
         ToMap = Waiting("Overview To Map", target, MapCameras.Distance, priority: 40);
         ToOverview = Waiting("Map To Overview", middle, OverviewDistance, priority: 41);
-        // Steeper, so that the last islands are about as large as the first.
+        // The overview looks down more steeply, so that the last islands appear about as large as the first.
         AllIslands.Transform.Rotation = ToOverview.Transform.Rotation = Euler(62, 180, 0);
         FromIslandToMap = Waiting("Island To Map", null, MapCameras.Distance, priority: 42);
 
         BuildTiles(Land.Add<Archipelago>());
         for (int island = 0; island < Islands.All.Length; island++)
             BuildIsland(island);
-        // After all that it asks when the map is shown.
+        // The controller is created last, because it uses the other parts of the map as soon as the map is shown.
         var controller = new SceneObject("Map Controller", Map.Transform).Add<MapController>(made =>
         {
             made.indicatorCamera = Waiting("Dungeon Close-Up", null, 28, priority: 20, height: .67f);
@@ -131,11 +136,11 @@ sealed class MapWorld
             (cloud.cameraTarget, cloud.cameraPanPoint) = (Target.Object, thing);
         });
 
-        // A bank counts its clouds' places from the middle of the sea, wherever its parent stands.
+        // Puts the clouds at the origin, wherever their parent is, because the position of each cloud is relative to the middle of the sea.
         CloudBank Clouds(Transform parent) =>
             new SceneObject($"Clouds {index}", parent) { Transform = { Position = Vector3.Zero } }.Add<CloudBank>(made => made.island = art);
 
-        // From marker to marker. The last island's lead nowhere.
+        // Builds a line from this island's marker to the next one. The last island's lines stay empty.
         SceneObject Line(string name, Material material)
         {
             var line = MapLine.Build(new(name, thing.Transform), .5f);
@@ -145,7 +150,10 @@ sealed class MapWorld
         }
     }
 
-    /// <summary>Each island has a flat box that reaches out into the sea. The expedition counts as part of the first.</summary>
+    /// <summary>
+    /// Builds the ray that finds the island in view, and a flat box for each island that also covers the sea around it. The expedition
+    /// belongs to the box of the first island.
+    /// </summary>
     MapCameraRaycast BuildRay(MapController controller)
     {
         const float Waters = 2.2f;

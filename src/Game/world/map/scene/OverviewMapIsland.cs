@@ -1,6 +1,8 @@
 namespace Game;
 
-/// <summary>An island in the overview: its marker, and the line to the next one, which is a close chain of gold once the island is won.</summary>
+/// <summary>
+/// An island in the overview, with its marker and the line to the next island. The line turns golden when the island is won.
+/// </summary>
 public sealed class OverviewMapIsland : Component
 {
     public int islandIndex;
@@ -9,14 +11,16 @@ public sealed class OverviewMapIsland : Component
     public Transform camLookAt;
     public MarkerTarget marker;
 
-    /// <summary>Seen until the island is reached. The first one has none.</summary>
+    /// <summary>Clouds that cover the island until the player reaches it. The first island has none.</summary>
     public SceneObject? clouds;
 
     public int IslandIndex => islandIndex;
 
     public Transform CamLookAt => camLookAt;
 
-    /// <summary>The land is as good to tap as its marker. Under the clouds it has none.</summary>
+    /// <summary>
+    /// Opens the island's panel, like a tap on its marker. Does nothing while clouds cover the island, because there is no marker then.
+    /// </summary>
     public void OnClick()
     {
         if (Scenes.FindAll<OverviewMapIslandIndicatorUi>().Find(sign => sign.overviewMapIsland == this) is not { } sign)
@@ -36,7 +40,7 @@ public sealed class OverviewMapIsland : Component
     void Show(int tier)
     {
         bool isReached = GlobalVariables.Instance.allDungeons.Exists(dungeon => dungeon.islandIndex == islandIndex && dungeon.isUnlocked);
-        // The campaign has won it at the first tier, whatever invaders have taken back since.
+        // At tier 1, a completed island counts as won, even if dungeons have been invaded since.
         bool isWon = isReached && (tier == 1 && EventManager.IsIslandInInvasionMode(islandIndex) || AreAllWon());
         marker.IsEnabled = isReached;
         clouds?.SetActive(!isReached);
@@ -50,7 +54,7 @@ public sealed class OverviewMapIsland : Component
         EventManager.GetNumberOfDungeonsCompletedInThisTierInIsland(islandIndex) == EventManager.GetNumberOfDungeonsInIsland(islandIndex);
 }
 
-/// <summary>The expedition's island stays in sight in the overview, once it has risen. Nothing of it can be tapped there.</summary>
+/// <summary>Shows the expedition's island in the overview, once it has risen from the sea. It can't be tapped there.</summary>
 public sealed class OverviewExpedition : Component
 {
     public OfflineEarningsIsland_MapObj original;
