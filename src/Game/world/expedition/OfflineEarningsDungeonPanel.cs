@@ -75,8 +75,8 @@ public sealed partial class OfflineEarningsDungeonPanel : Component
             headerText.Apply($"<color={ink}>{{TEXT}}</color>",
                 ("TEXT", new LocalizedString(LocalizationTable.UI, Dungeon.isCompleted ? "Completed" : "Locked")));
         }
-        Write(headerText.tmpUi!, ink);
-        Write(goldRewardText, IsHard ? Writing.Dark : ink);
+        SetTextColour(headerText.tmpUi!, ink);
+        SetTextColour(goldRewardText, IsHard ? Writing.Dark : ink);
         if (IsHard)
             requiredRatingHeader.Colour = HardRating;
     }
@@ -120,5 +120,6 @@ public sealed partial class OfflineEarningsDungeonPanel : Component
         Preferences.Set(key, 1);
     }
 
-    static void Write(Label label, string ink) => (label.Colour, label.Outline) = (Colour.FromHtml(ink), ink == Writing.Dark ? 0 : .07f);
+    static void SetTextColour(Label label, string ink) =>
+        (label.Colour, label.Outline) = (Colour.FromHtml(ink), ink == Writing.Dark ? 0 : .07f);
 }

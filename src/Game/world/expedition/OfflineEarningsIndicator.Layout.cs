@@ -27,7 +27,7 @@ partial class OfflineEarningsIndicator
             expeditionStatusText.tmpUi!.WithoutOutline();
             ui.Shade(Emblems.Medal(Flag, Violet)).At(Anchor.MiddleLeft, 0, 0, 44, 44);
         }).At(Anchor.MiddleCenter, 0, 0, 112, 44);
-        Opens(sign);
+        OpenOnClick(sign);
         sign.Object.Pops(from: 0, seconds: .6f, waits: true);
 
         goldIcon = ui.Box("Expedition Gold", () =>
@@ -44,10 +44,10 @@ partial class OfflineEarningsIndicator
         var pointer = ui.Box("Pointer", () =>
             ui.Picture(Signs.Pointer, colour: Violet.Lighter(.45f), outline: 1.4f).At(Anchor.MiddleCenter, 0, -22, 14, 12)
                 .Transform.LocalEulerAngles = new(0, 0, 180));
-        Opens(ui.Box("Expedition Arrow", () => ui.Shade(Emblems.Medal(Flag, Violet))).At(Anchor.MiddleCenter, 0, 0, 38, 38));
+        OpenOnClick(ui.Box("Expedition Arrow", () => ui.Shade(Emblems.Medal(Flag, Violet))).At(Anchor.MiddleCenter, 0, 0, 38, 38));
         return pointer.At(Anchor.MiddleCenter, 0, 0, 0, 0);
     }
 
     /// <summary>Makes an object open the expedition when it is clicked.</summary>
-    void Opens(EngineObject thing) => Ui.Pressable(thing, OnClick);
+    void OpenOnClick(EngineObject thing) => Ui.Pressable(thing, OnClick);
 }

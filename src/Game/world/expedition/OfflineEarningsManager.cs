@@ -18,7 +18,7 @@ public sealed partial class OfflineEarningsManager : AwayEarner
     internal const string Key = "ExpeditionData", CloseTimeKey = "offlineEarningsLastCloseTime";
 
     /// <summary>The popup about the earnings only opens by itself if the heroes have earned gold for longer than this.</summary>
-    static readonly TimeSpan WorthTelling = TimeSpan.FromMinutes(10);
+    static readonly TimeSpan LeastTimeForPopup = TimeSpan.FromMinutes(10);
 
     /// <summary>The stages of the expedition, in order.</summary>
     public List<OfflineEarningsDungeonData> dungeons = [];
@@ -28,7 +28,7 @@ public sealed partial class OfflineEarningsManager : AwayEarner
     /// <summary>
     /// Gold that was claimed without a video since the last doubled claim. A video that is still playing can double it later.
     /// </summary>
-    double _claimedAlone;
+    double _claimedWithoutVideo;
 
     public static OfflineEarningsManager Instance { get; private set; }
 
@@ -48,7 +48,7 @@ public sealed partial class OfflineEarningsManager : AwayEarner
         inited = ServerTimeManager.Instance.IsKnown;
         if (inited)
             CalculateOfflineEarnings();
-        if (inited && GetAccumulatedTime() > WorthTelling)
+        if (inited && GetAccumulatedTime() > LeastTimeForPopup)
             EventManager.AddPopupToShowList(PopupId.OfflineEarnings, null);
         RestartTimer();
     }
@@ -66,7 +66,7 @@ public sealed partial class OfflineEarningsManager : AwayEarner
     public void ClaimEarnings(bool withRewarded)
     {
         EventManager.IncreaseCurrency(CurrencyType.Gold, expeditionData.accumulatedGold * (withRewarded ? 2 : 1));
-        _claimedAlone = withRewarded ? 0 : _claimedAlone + expeditionData.accumulatedGold;
+        _claimedWithoutVideo = withRewarded ? 0 : _claimedWithoutVideo + expeditionData.accumulatedGold;
         expeditionData.accumulatedGold = 0;
         // Before the time away is paid, the seconds stay. Otherwise that time could earn twelve more hours of gold, even if the limit was
         // already reached.
@@ -89,8 +89,8 @@ public sealed partial class OfflineEarningsManager : AwayEarner
             ClaimEarnings(withRewarded: true);
             return;
         }
-        EventManager.IncreaseCurrency(CurrencyType.Gold, Math.Min(offered, _claimedAlone));
-        _claimedAlone = 0;
+        EventManager.IncreaseCurrency(CurrencyType.Gold, Math.Min(offered, _claimedWithoutVideo));
+        _claimedWithoutVideo = 0;
         EventManager.SaveGame(SaveType.SaveCurrencies);
     }
 

@@ -5,7 +5,7 @@ partial class OfflineEarningsMenu
     const float HeaderHeight = 150, FootHeight = 80, RowGap = 10, AboveRows = 12;
 
     /// <summary>Background of the header. Its border continues in the sheet below.</summary>
-    static readonly Piece Dusk = new("Dusk",
+    static readonly Piece HeaderBackground = new("Dusk",
         new(new(-12, -12, 0, -14), 0, Theme.Ink),
         new(new(-10.5f, -10.5f, 0, -14), 0, Theme.Edge),
         new(new(-8.5f, -8.5f, 0, -14), 0, Colour.Hex(0x2b1c5e), Colour.Hex(0x9a4fb4)));
@@ -22,7 +22,7 @@ partial class OfflineEarningsMenu
 
     void LayHeader(Ui ui) => ui.Box("Header", () =>
     {
-        ui.Shade(Dusk);
+        ui.Shade(HeaderBackground);
         ui.Here.Object.Add<RectMask>(static mask => mask.Overhang = new(12, 14));
         ui.Rays(Theme.Gold.Cover(.45f), count: 14).At(Anchor.LowerRight, -76, -106, 290, 290);
         ui.Picture(new ModelSprite("ExpeditionPicture"), outline: 1.4f).At(Anchor.LowerRight, 8, -16, 122, 122);
@@ -37,14 +37,14 @@ partial class OfflineEarningsMenu
         dungeonPanelUi = Ui.Template<OfflineEarningsDungeonPanel>("Stage", static (ui, row) => row.Tall(Step - RowGap).Lay(ui));
         scrollRect = ui.Scroll(() =>
         {
-            lineRendererBg = Rope(ui, "Way", Theme.Ink, 11);
-            lineRendererProgress = Rope(ui, "Way So Far", Theme.Progress, 6);
+            lineRendererBg = BuildLine(ui, "Way", Theme.Ink, 11);
+            lineRendererProgress = BuildLine(ui, "Way So Far", Theme.Progress, 6);
         }, RowGap, new(8, Theme.Margin, AboveRows, AboveRows)).Fill(new(0, 0, HeaderHeight + 1.5f, FootHeight));
         scrollViewParent = scrollRect.Content;
     }
 
     /// <summary>Builds a line that connects the stages. It starts in the middle of the first stage's icon.</summary>
-    static Polyline Rope(Ui ui, string name, Colour colour, float thickness) =>
+    static Polyline BuildLine(Ui ui, string name, Colour colour, float thickness) =>
         ui.Box(name, static () => { })
             .At(8 + OfflineEarningsDungeonPanel.MarkSize / 2, AboveRows + (Step - RowGap) / 2, 0, 0).Object.Add<Polyline>(line =>
             {

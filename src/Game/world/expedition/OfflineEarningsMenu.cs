@@ -28,8 +28,8 @@ public sealed partial class OfflineEarningsMenu : Component
                 instantiatedObjs.Add(Instantiate<OfflineEarningsDungeonPanel>(dungeonPanelUi, scrollViewParent).Named($"Stage {place + 1}"));
             instantiatedObjs[place].Init(step, this);
         }
-        Lead(lineRendererBg, ladder.Count);
-        Lead(lineRendererProgress, ladder.Count(static step => step.dungeonSO.isUnlocked));
+        SetLength(lineRendererBg, ladder.Count);
+        SetLength(lineRendererProgress, ladder.Count(static step => step.dungeonSO.isUnlocked));
         EventManager.DisableMapCameraMove(true);
         Object.SetActive(true);
         if (ladder.FindLastIndex(static step => step.dungeonSO.isCompleted) is >= FirstRows and var last)
@@ -48,5 +48,5 @@ public sealed partial class OfflineEarningsMenu : Component
 
     protected override void Disabled() => EventManager.DisableMapCameraMove(false);
 
-    static void Lead(Polyline line, int rows) => line.Points[1] = line.Points[1] with { Y = Step - Step * rows };
+    static void SetLength(Polyline line, int rows) => line.Points[1] = line.Points[1] with { Y = Step - Step * rows };
 }

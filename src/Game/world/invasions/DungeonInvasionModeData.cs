@@ -60,8 +60,8 @@ public partial class DungeonInvasionModeData(DungeonData_SO dungeon)
     /// </summary>
     public bool IsInvadedInCurrentTier => isInvaded && highestCompletedTier >= Tier;
 
-    public List<Enemy_SO> Enemies => Tuned(enemies);
-    public List<Enemy_SO> Bosses => Tuned(bosses);
+    public List<Enemy_SO> Enemies => Filled(enemies);
+    public List<Enemy_SO> Bosses => Filled(bosses);
 
     static int Tier => EventManager.GetInvasionTier();
 
@@ -96,7 +96,7 @@ public partial class DungeonInvasionModeData(DungeonData_SO dungeon)
 
         // Waits until all dungeons are loaded, because the values of one depend on the others.
         if (isInInvasionMode)
-            MyTools.Instance.WaitOneFrameToCallAction(TryToTune);
+            MyTools.Instance.WaitOneFrameToCallAction(TryToSetValues);
     }
 
     public DungeonInvasionSaveData CreateSaveData() => new()
@@ -123,7 +123,7 @@ public partial class DungeonInvasionModeData(DungeonData_SO dungeon)
     public void SetSeed()
     {
         seed = MyTools.Instance.Random(int.MinValue + 100, int.MaxValue - 100, 0, true);
-        TryToTune();
+        TryToSetValues();
     }
 
     /// <summary>
@@ -184,14 +184,14 @@ public partial class DungeonInvasionModeData(DungeonData_SO dungeon)
         }
     }
 
-    List<Enemy_SO> Tuned(List<Enemy_SO> roster)
+    List<Enemy_SO> Filled(List<Enemy_SO> roster)
     {
         if (isInInvasionMode && roster.Count == 0)
-            TryToTune();
+            TryToSetValues();
         return roster;
     }
 
-    void TryToTune()
+    void TryToSetValues()
     {
         try
         {

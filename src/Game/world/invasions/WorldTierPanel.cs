@@ -9,7 +9,7 @@ public sealed partial class WorldTierPanel : Component
     public Button changeTierButton, previousButton, nextButton;
     public CustomLocalizedText buttonText, headerFirstWord, headerRestOfText;
 
-    bool _opens;
+    bool _hasJustOpened;
 
     public void GoToScreen()
     {
@@ -41,7 +41,7 @@ public sealed partial class WorldTierPanel : Component
         foreach (var page in containers)
             page.Init();
         scrollSnap.PageChanged.Add(PageChanged);
-        _opens = true;
+        _hasJustOpened = true;
     }
 
     protected override void Disabled() => scrollSnap.PageChanged.Remove(PageChanged);
@@ -52,9 +52,9 @@ public sealed partial class WorldTierPanel : Component
     /// </summary>
     protected override void LateFrame()
     {
-        if (_opens)
+        if (_hasJustOpened)
             GoToScreen();
-        _opens = false;
+        _hasJustOpened = false;
     }
 
     void SetLocalizedHeader()

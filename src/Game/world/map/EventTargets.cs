@@ -15,14 +15,14 @@ static class EventTargets
         if (Running is not { } running)
             return false;
         if (!running.RandomizeIsland)
-            return HasPeople(running, dungeon);
+            return HasEventRace(running, dungeon);
         return running.GetIslandIndex() == dungeon.islandIndex
             && (running.eventId != Invasions || dungeon.InvasionModeData.IsInvadedInCurrentTier);
     }
 
     /// <summary>Whether the dungeon's card mentions the event.</summary>
     public static bool Concerns(DungeonData_SO dungeon) => Running is { } running && EventManager.IsIslandInInvasionMode(0)
-        && (running.RandomizeIsland && running.GetIslandIndex() == dungeon.islandIndex || HasPeople(running, dungeon));
+        && (running.RandomizeIsland && running.GetIslandIndex() == dungeon.islandIndex || HasEventRace(running, dungeon));
 
     public static bool MarksIsland(int islandIndex)
     {
@@ -31,15 +31,16 @@ static class EventTargets
         if (running.RandomizeIsland)
             return running.GetIslandIndex() == islandIndex;
         return running.RandomizeEnemyRace && GlobalVariables.Instance.allDungeons.Exists(dungeon => dungeon.islandIndex == islandIndex
-            && (Has(running, dungeon.Bosses) || running.eventId != RaceBosses && Has(running, dungeon.Enemies)));
+            && (HasEventRace(running, dungeon.Bosses) || running.eventId != RaceBosses && HasEventRace(running, dungeon.Enemies)));
     }
 
-    static bool HasPeople(CommunityEvent running, DungeonData_SO dungeon) => running.RandomizeEnemyRace && running.eventId switch
+    static bool HasEventRace(CommunityEvent running, DungeonData_SO dungeon) => running.RandomizeEnemyRace && running.eventId switch
     {
-        RaceKills => Has(running, dungeon.Enemies),
-        RaceBosses => Has(running, dungeon.Bosses),
+        RaceKills => HasEventRace(running, dungeon.Enemies),
+        RaceBosses => HasEventRace(running, dungeon.Bosses),
         _ => false,
     };
 
-    static bool Has(CommunityEvent running, List<Enemy_SO> enemies) => enemies.Exists(enemy => enemy.enemyRacialType == running.GetEnemyRace());
+    static bool HasEventRace(CommunityEvent running, List<Enemy_SO> enemies) =>
+        enemies.Exists(enemy => enemy.enemyRacialType == running.GetEnemyRace());
 }

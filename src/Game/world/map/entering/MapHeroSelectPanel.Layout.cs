@@ -11,7 +11,7 @@ partial class MapHeroSelectPanel
     /// <summary>Where the party stands, far away from everything else on the same layer.</summary>
     static readonly Vector3 StagePlace = At(220, 0, 0);
 
-    static readonly Sign Level = new("Level", "M3 5.5 L21 5.5 L21 10.2 L3 10.2 Z M3 13.8 L21 13.8 L21 18.5 L3 18.5 Z");
+    static readonly Sign EqualSign = new("Level", "M3 5.5 L21 5.5 L21 10.2 L3 10.2 Z M3 13.8 L21 13.8 L21 18.5 L3 18.5 Z");
 
     /// <summary>Border of the fields. It is white here, and gets a colour that depends on the dungeon.</summary>
     static readonly Piece Rim = new("Rim", new(new(-1.5f), 13, Theme.Ink), new(default, 12, Colour.White));
@@ -50,7 +50,7 @@ partial class MapHeroSelectPanel
 
     void BuildRatings(Ui ui) => ui.Box("Ratings", () =>
     {
-        (arrowSprite, equalSprite) = (Signs.Up, Level);
+        (arrowSprite, equalSprite) = (Signs.Up, EqualSign);
         Framed(ui);
         totalRating = Rating("Your rating", Anchor.MiddleLeft);
         requiredrating = Rating("Recommended", Anchor.MiddleRight);

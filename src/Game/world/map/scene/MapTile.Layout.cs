@@ -8,7 +8,7 @@ partial class MapTile
     /// </summary>
     public const float Depth = LineHeight - .1f;
 
-    static readonly Material Walked = MapLine.Dotted(Colour.Hex(0xfff0c0)), Ahead = MapLine.Dotted(Colour.Hex(0x9aa8d0));
+    static readonly Material UnlockedLine = MapLine.Dotted(Colour.Hex(0xfff0c0)), LockedLine = MapLine.Dotted(Colour.Hex(0x9aa8d0));
 
     /// <param name="size">Size of the dungeon's landmark; 1 is the usual size.</param>
     public static MapTile Build(Transform map, DungeonData_SO dungeon, Vector3 place, float size = 1)
@@ -16,7 +16,8 @@ partial class MapTile
         var thing = new SceneObject($"Tile {dungeon.id}", map) { Transform = { Position = place } };
         return thing.Add<MapTile>(tile =>
         {
-            (tile.dungeonData, tile.lineRenderer, tile.unlockedLineMaterial, tile.lockedLineMaterial) = (dungeon, MapLine.Template, Walked, Ahead);
+            (tile.dungeonData, tile.lineRenderer, tile.unlockedLineMaterial, tile.lockedLineMaterial) =
+                (dungeon, MapLine.Template, UnlockedLine, LockedLine);
             tile.navigationMarkerNormal = Target("Marker", DungeonIndicatorUI.Template);
             tile.navigationMarkerInvasion = Target("Invasion Marker", DungeonIndicatorInvasionUi.Template);
 

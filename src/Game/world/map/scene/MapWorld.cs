@@ -42,13 +42,13 @@ sealed class MapWorld
         View = Target.view = MapCameras.View("Map View", target, MapCameras.Distance, priority: 10);
         View.Object.Add<CameraShaker>();
         var middle = new SceneObject("Overview Middle") { Transform = { Position = OverviewMiddle } }.Transform;
-        AllIslands = Waiting("Overview", middle, OverviewDistance, priority: 30);
-        OneIsland = Waiting("Island Close-Up", null, 58, priority: 35, height: .71f);
-        ToMap = Waiting("Overview To Map", target, MapCameras.Distance, priority: 40);
-        ToOverview = Waiting("Map To Overview", middle, OverviewDistance, priority: 41);
+        AllIslands = InactiveView("Overview", middle, OverviewDistance, priority: 30);
+        OneIsland = InactiveView("Island Close-Up", null, 58, priority: 35, height: .71f);
+        ToMap = InactiveView("Overview To Map", target, MapCameras.Distance, priority: 40);
+        ToOverview = InactiveView("Map To Overview", middle, OverviewDistance, priority: 41);
         // The overview looks down more steeply, so that the last islands appear about as large as the first.
         AllIslands.Transform.Rotation = ToOverview.Transform.Rotation = Euler(62, 180, 0);
-        FromIslandToMap = Waiting("Island To Map", null, MapCameras.Distance, priority: 42);
+        FromIslandToMap = InactiveView("Island To Map", null, MapCameras.Distance, priority: 42);
 
         BuildTiles(Land.Add<Archipelago>());
         for (int island = 0; island < Islands.All.Length; island++)
@@ -56,8 +56,8 @@ sealed class MapWorld
         // The controller is created last, because it uses the other parts of the map as soon as the map is shown.
         var controller = new SceneObject("Map Controller", Map.Transform).Add<MapController>(made =>
         {
-            made.indicatorCamera = Waiting("Dungeon Close-Up", null, 28, priority: 20, height: .67f);
-            made.indicatorCameraOfflineEarnings = Waiting("Expedition Close-Up", null, 31, priority: 20, height: .64f);
+            made.indicatorCamera = InactiveView("Dungeon Close-Up", null, 28, priority: 20, height: .67f);
+            made.indicatorCameraOfflineEarnings = InactiveView("Expedition Close-Up", null, 31, priority: 20, height: .64f);
             (made.mapCameraTarget, made.offlineEarningsIsland) = (Target.Object, OfflineEarningsIsland_MapObj.Build(Map.Transform, mapCanvas));
             made.offlineEarningsIsland.Transform.SiblingIndex = 0;
         });
@@ -77,7 +77,7 @@ sealed class MapWorld
         return root;
     }
 
-    static VirtualCamera Waiting(string name, Transform? follow, float distance, int priority, float height = .5f)
+    static VirtualCamera InactiveView(string name, Transform? follow, float distance, int priority, float height = .5f)
     {
         var camera = MapCameras.View(name, follow, distance, priority, height);
         camera.Object.SetActive(false);
