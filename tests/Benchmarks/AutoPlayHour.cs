@@ -4,8 +4,8 @@ using Game.Tests;
 namespace Benchmarks;
 
 /// <summary>
-/// An hour of the automated play test with all its switches, a quarter in each landscape. Memory is measured as a run begins; the first
-/// one in a landscape builds its models, and the inventory keeps what is found.
+/// Runs the debug panel's PlayTest for an hour with all its options, a quarter of an hour in each landscape. Prints the memory in use when
+/// each run begins. It grows a little, because the first run in a landscape builds the models, and the inventory keeps all loot.
 /// </summary>
 sealed class AutoPlayHour : Benchmark
 {

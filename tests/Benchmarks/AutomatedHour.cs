@@ -4,12 +4,12 @@ using Tests;
 namespace Benchmarks;
 
 /// <summary>
-/// An hour of the automated test of the screens, across midnight, for a player who has only the first tutorial behind him: gifts, lessons
-/// and invasions all come in its way. Every fifth run is lost.
+/// Runs the debug panel's Test for an hour, from before midnight until after it. The player has only finished the first tutorial, so daily
+/// gifts, later tutorials and invasions get in the way. Every fifth run is lost on purpose.
 /// </summary>
 sealed class AutomatedHour : Benchmark
 {
-    /// <summary>Seconds without a new run after which it has lost its way.</summary>
+    /// <summary>Seconds without a new run after which the test counts as stuck.</summary>
     const double Patience = 400;
 
     public override void Run()

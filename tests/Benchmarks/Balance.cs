@@ -6,8 +6,8 @@ using static System.FormattableString;
 namespace Benchmarks;
 
 /// <summary>
-/// Every dungeon of the campaign with the party that a normal player has there. He fires his ultimates and taps nothing.
-/// "runs=3 every=6 from=2 to=40" shortens it.
+/// Fights in every dungeon of the campaign with the party that a player usually has there, and prints how often and how fast it wins.
+/// Ultimates are used when they are ready, but nothing is tapped. "runs=3 every=6 from=2 to=40" shortens the benchmark.
 /// </summary>
 sealed class Balance : Benchmark
 {
@@ -37,7 +37,10 @@ sealed class Balance : Benchmark
             + Invariant($"{bosses.Count(static run => run.BossSeconds is >= 30 and <= 90)} bosses in 30 to 90 s, {bosses.Count(static run => run.Boss.isEnraged)} enraged"));
     }
 
-    /// <summary>Asked while their world is still there.</summary>
+    /// <summary>
+    /// The runs that were won. They are remembered here, because
+    /// <see cref="Referee.IsWon"/> only works while the game of that run is loaded.
+    /// </summary>
     readonly HashSet<Referee> Won = [];
 
     Referee Judge(Referee run, int id)
@@ -61,7 +64,9 @@ sealed class Balance : Benchmark
     }
 }
 
-/// <summary>One fight without a window, as the command line wishes it (<see cref="Arena"/>).</summary>
+/// <summary>
+/// Plays one fight without a window. The command line chooses dungeon, party and enemies as described on <see cref="Arena"/>.
+/// </summary>
 sealed class ArenaFight : Benchmark
 {
     public override void Run()

@@ -5,14 +5,18 @@ using static System.FormattableString;
 namespace Benchmarks;
 
 /// <summary>
-/// How far ways of building a hero differ: the fair party wins and loses with each of them, in the same dungeons. Two wins more or less are chance.
-/// "class=Rogue", "way=poison" and "runs=2" shorten it.
+/// Compares ways to build a hero: each build fights in the same dungeons, and the victories are
+/// counted. The rest of the party is the one that the simulated player has there. A difference of two
+/// victories is chance. "class=Rogue", "way=poison" and "runs=2" shorten the benchmark.
 /// </summary>
 sealed class Builds : Benchmark
 {
     static readonly int[] Dungeons = [22, 26, 32, 36, 39];
 
-    /// <summary>The three skills that come first are those he fights with. A "+" is only on the way to another.</summary>
+    /// <summary>
+    /// The skills of each build, in the order in which they are learned. A hero fights with the first three and his ultimate. Skills with a
+    /// "+" are only learned because others need them.
+    /// </summary>
     static readonly (CharacterClass kind, string name, string[] skills)[] Ways =
     [
         (CharacterClass.Warrior, "usual", FairParty.Favourites[CharacterClass.Warrior]),

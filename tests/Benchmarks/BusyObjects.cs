@@ -1,6 +1,6 @@
 namespace Benchmarks;
 
-/// <summary>300 objects that each move in every frame and run a routine.</summary>
+/// <summary>Measures a frame with 300 objects that all move and run a routine.</summary>
 sealed class BusyObjects : Benchmark
 {
     public override void Run()

@@ -3,7 +3,7 @@ using Tests;
 
 namespace Benchmarks;
 
-/// <summary>A room full of fighters, with everything that the engine does for them, and then one full of shards.</summary>
+/// <summary>Measures how long the engine takes for a frame with 36 fighters in a room, and for one with 40 shards that fly apart.</summary>
 sealed class CrowdedRoom : Benchmark
 {
     const double Frame = 1 / 60.0;
@@ -14,7 +14,7 @@ sealed class CrowdedRoom : Benchmark
         using (World.Start(new() { Seed = 7 }))
         {
             var brawl = new Brawl();
-            // Ten minutes until every list and buffer has found its length.
+            // After ten minutes of game time, all lists and buffers have grown to their final size.
             World.Advance(600, Frame);
             double taken = Measure.Each("A frame with 36 figures fighting", static () => World.Step(Frame), times: 20_000);
             Console.WriteLine($"  {Frame / taken:0} times faster than real time, with {brawl.Blows} blows and {brawl.Falls} falls");

@@ -6,8 +6,8 @@ using Tests;
 namespace Benchmarks;
 
 /// <summary>
-/// What figures, places, effects and sounds cost, family by family: triangles, pieces that are drawn by themselves, and milliseconds until one is
-/// there for the first time.
+/// Prints what figures, places, effects and sounds cost, by kind: triangles, separately
+/// drawn pieces, and the milliseconds that it takes to build one for the first time.
 /// </summary>
 sealed class Families : Benchmark
 {
@@ -51,11 +51,12 @@ sealed class Families : Benchmark
             times.Add(Stopwatch.GetElapsedTime(start).TotalMilliseconds);
             var systems = made.GetAllInChildren<ParticleSystem>().FindAll(static system => system.IsPlaying);
             Shape[] shapes = [.. made.GetAllInChildren<MeshRenderer>().Select(static mesh => mesh.Shape!),
-                // The hero in the cage has no looks until somebody is in it.
+                // Some renderers have no shape yet, such as the one of the hero in a rescue cage.
                 .. made.GetAllInChildren<FigureRenderer>().Select(static figure => figure.Shape).OfType<Shape>()];
             pieces.Add(shapes.Length + systems.Count);
             double most = 0;
-            // Particles are two triangles each; there are most of them some time after the beginning.
+            // The number of particles is highest some time after the start, so this
+            // looks for the maximum within a second. Most particles are two triangles.
             for (int i = 0; i < 40 && systems.Count > 0; i++)
             {
                 World.Step(.025);
@@ -66,7 +67,7 @@ sealed class Families : Benchmark
             EngineObject.Destroy(made);
             World.Step(.02);
         }
-        // The first one also waits for the compiler.
+        // The time of the first member includes compiling the code.
         if (times.Count > 1)
             times.RemoveAt(0);
         Console.WriteLine($"| {family} | {pieces.Count} | {triangles.Average():#,0} ({triangles.Max():#,0}) "

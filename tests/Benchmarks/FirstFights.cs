@@ -4,7 +4,10 @@ using Tests;
 
 namespace Benchmarks;
 
-/// <summary>The first fight in many layouts, left alone and with a player who does all he can. It must always be lost at the boss.</summary>
+/// <summary>
+/// Plays the first fight of a new game in many layouts. In every second one, the
+/// player helps as much as he can. The party must always lose against the boss.
+/// </summary>
 sealed class FirstFights : Benchmark
 {
     const int Count = 40;

@@ -2,7 +2,7 @@ using System.Diagnostics;
 
 namespace Benchmarks;
 
-/// <summary>From the start of the process to the first picture in the window. Needs a screen.</summary>
+/// <summary>Starts the program three times, and prints the seconds until its window shows the first frame. Needs a screen.</summary>
 sealed class FirstFrame : Benchmark
 {
     public override void Run()

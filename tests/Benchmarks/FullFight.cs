@@ -3,7 +3,9 @@ using Game.Tests;
 
 namespace Benchmarks;
 
-/// <summary>Three heroes and twenty enemies of all ways who never fall, in the real dungeon scene with its screens.</summary>
+/// <summary>
+/// Measures a frame of a fight between three heroes and twenty different enemies, in a real dungeon with its HUD. Nobody can die.
+/// </summary>
 sealed class FullFight : Benchmark
 {
     const int Enemies = 20;
@@ -21,7 +23,7 @@ sealed class FullFight : Benchmark
         Fight("3 heroes in mythic gear", Mythic);
     }
 
-    /// <summary>From the camp into the room of the boss.</summary>
+    /// <summary>Leads a party from the camp to a boss, and adds other enemies until there are twenty.</summary>
     public static Referee Against20(Arena party)
     {
         var referee = (party with { Dungeon = 20, Rooms = 0, Enemies = ["Jasper the Toll King"] }).Enter();

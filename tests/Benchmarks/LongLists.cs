@@ -4,7 +4,10 @@ using Tests;
 
 namespace Benchmarks;
 
-/// <summary>What the roster and the lists of items take from a frame when a player owns very much. Drawing isn't counted.</summary>
+/// <summary>
+/// Measures the frames in which long lists of heroes and items open and scroll,
+/// for a player with 300 heroes and 2,000 items. Drawing isn't included.
+/// </summary>
 sealed class LongLists : Benchmark
 {
     const int Heroes = 300, Items = 2000;
@@ -17,7 +20,7 @@ sealed class LongLists : Benchmark
         World.Advance(10);
         for (int i = 0; i < Heroes; i++)
             HeroTour.Hire(CharacterClass.Warrior, (Rarity)(i % 5));
-        // Many equals, which are the hardest to sort.
+        // Many of the items are equal, which makes sorting them as slow as possible.
         while (PlayerInventory.Items.Stacks.Count < Items)
             HeroTour.Find(CharacterClass.Warrior, ItemType.Weapon, (Rarity)Dice.Range(0, 4), Dice.Range(1, 4));
         World.Advance(20);

@@ -5,8 +5,9 @@ using Tests;
 namespace Benchmarks;
 
 /// <summary>
-/// Where every sound lies: loudness (LUFS), its loudest moment, peak (dB), and percent of the energy above 2 kHz and between left and right.
-/// First as recorded, then as the mixer plays them. The recordings of whole scenes are left in artifacts/music. "only=fights" leaves out the rest.
+/// Lists the loudness of every sound, first as recorded and then as the mixer plays it. The columns are the average loudness and the
+/// loudest moment (LUFS), the peak (dB), the share of energy above 2 kHz, and the share that is lost in mono (both in per cent). Recordings
+/// of whole scenes are saved in artifacts/music. "only=fights" measures only the fights; other values are "music", "effects" and "screens".
 /// </summary>
 sealed class Loudness : Benchmark
 {

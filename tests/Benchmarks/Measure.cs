@@ -4,10 +4,10 @@ namespace Benchmarks;
 
 static class Measure
 {
-    /// <summary>Warms up, then prints time and garbage of one call. Answers the seconds.</summary>
+    /// <summary>Measures a call: warms up, then prints its average time and garbage. Returns the average time in seconds.</summary>
     public static double Each(string what, Action call, int times = 5000)
     {
-        // Twice with a rest in between, so that the compiler has finished its best version.
+        // Warms up in two rounds, with a pause after each, so that the compiler can finish its fastest version.
         for (int round = 0; round < 2; round++)
         {
             for (int i = 0; i < times / 5; i++)

@@ -5,18 +5,21 @@ using static System.FormattableString;
 namespace Benchmarks;
 
 /// <summary>
-/// What each mythic affix brings to those who can wear it, at its best roll: more damage to one enemy and to four that never fall, and how many more
-/// a lonely hero fells before he falls himself. The last one also knows what saves lives and what needs kills; five per cent of it are chance.
-/// "affix=109,114" and "seeds=2" shorten it.
+/// Prints what each mythic affix with its best roll is worth to every class that can wear it: how much more damage the hero deals to one
+/// enemy and to four, and how many more enemies he kills on his own before he dies. Only the last number includes affixes that save lives
+/// or need kills, and about five per cent of it are chance. "affix=109,114" and "seeds=2" shorten the benchmark.
 /// </summary>
 sealed class MythicAffixes : Benchmark
 {
     const int Dungeon = 39, BurningDungeon = 28;
 
-    /// <summary>Around him at any time. Alone he can't win against them for ever.</summary>
+    /// <summary>Number of enemies that attack the hero at the same time. He can't survive so many for ever.</summary>
     const int Enemies = 3;
 
-    /// <summary>What a hero who wants the affix has besides. He is compared with one who has only that.</summary>
+    /// <summary>
+    /// The dungeon, the ordinary affix and the skills with which a mythic affix is useful.
+    /// The hero without the mythic affix has them too, so that the comparison is fair.
+    /// </summary>
     readonly record struct Setting(int Dungeon, int Ordinary = 0, string[]? Skills = null);
 
     static readonly Dictionary<int, Setting> Settings = new()
@@ -61,7 +64,9 @@ sealed class MythicAffixes : Benchmark
         }
     }
 
-    /// <param name="enemies">0: as many as he fells.</param>
+    /// <param name="enemies">
+    /// Number of enemies in the fight in which the hero's damage is measured. 0 counts how many enemies the hero can kill instead.
+    /// </param>
     static double Measure(CharacterClass kind, int enemies, Setting setting, int affix)
     {
         return enemies > 0 ? Skills.Damage(kind, enemies, setting.Skills, Wear, areHarmless: false)
@@ -74,7 +79,10 @@ sealed class MythicAffixes : Benchmark
         }
     }
 
-    /// <summary>For whoever fell, another one comes. Those who stand at the end count by what they have lost.</summary>
+    /// <summary>
+    /// Returns how many enemies a hero kills on his own before he dies, or within five minutes. Each dead enemy is replaced at once. Those
+    /// that are alive at the end count by the share of health that they have lost.
+    /// </summary>
     static double Felled(CharacterClass kind, Setting setting, int seed, Action<Character_Data> wear)
     {
         using var fight = new Fight(seed);

@@ -3,7 +3,10 @@ using Game.Tests;
 
 namespace Benchmarks;
 
-/// <summary>The path tester over 200 layouts of each landscape. It stops at the first one without a way to the boss.</summary>
+/// <summary>
+/// Runs the debug panel's NavMeshTest: generates 200 layouts for each landscape, and checks that the party can walk to the boss. The first
+/// failure ends the test of that landscape.
+/// </summary>
 sealed class Paths : Benchmark
 {
     const int Layouts = 200;

@@ -2,15 +2,20 @@ using System.Reflection;
 
 namespace Benchmarks;
 
-/// <summary>Something worth measuring. Every class of this kind is found by its name; without a name all of them run.</summary>
+/// <summary>
+/// Base class of all benchmarks. The command line chooses them by the names of their classes. Without a name, all of them run.
+/// </summary>
 abstract class Benchmark
 {
-    /// <summary>With "seen" among the words, a game without a window also does what is only for the eye.</summary>
+    /// <summary>
+    /// Whether the command line contains "seen". A game without a window
+    /// then also does what is only for show, such as building the scenery.
+    /// </summary>
     protected static bool IsSeen => Environment.GetCommandLineArgs().Contains("seen");
 
     public abstract void Run();
 
-    /// <summary>What the command line says as "name=value".</summary>
+    /// <summary>Returns the value of an option that the command line gives as "name=value", or null.</summary>
     protected static string? Wish(string name) =>
         Environment.GetCommandLineArgs().FirstOrDefault(word => word.StartsWith(name + "=", StringComparison.Ordinal))?[(name.Length + 1)..];
 

@@ -5,12 +5,14 @@ using Game.Tests;
 
 namespace Benchmarks;
 
-/// <summary>A ranking of three pages, scrolled from its first row to its last while its pages come. Needs a screen.</summary>
+/// <summary>
+/// Measures the frames while a ranking of 600 players is scrolled to its end and its three pages are loaded on the way. Needs a screen.
+/// </summary>
 sealed class RankingInWindow : Benchmark
 {
     const int Players = 600;
 
-    /// <summary>Canvas units in a frame: a fast flick that never slows down.</summary>
+    /// <summary>Scrolling speed in canvas units per frame: a fast flick that never slows down.</summary>
     const float Speed = 70;
 
     public override void Run()

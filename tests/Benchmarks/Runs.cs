@@ -5,8 +5,8 @@ using Game.Tests;
 namespace Benchmarks;
 
 /// <summary>
-/// Fifty whole runs over all landscapes, invaded or not, without a window: what goes wrong, and how long the way into a fight takes.
-/// SEED chooses others.
+/// Plays fifty whole runs without a window, in all landscapes and some of them invaded. Counts errors and measures how long it takes to
+/// enter a dungeon. The environment variable SEED chooses other random numbers.
 /// </summary>
 sealed class Runs : Benchmark
 {
@@ -26,7 +26,7 @@ sealed class Runs : Benchmark
             if (runs.Count % 3 == 2 && dungeon.biome != Biome.OfflineEarnings)
                 Delver.Invade(dungeon);
             Delver.MatchStrength(dungeon);
-            // Every fifth run has both surprises, which a player meets once in weeks.
+            // Every fifth run has a mimic and a surprise boss, because a player rarely meets them.
             DebugOptions.Current.GuaranteedMimic = DebugOptions.Current.GuaranteedSurpriseBoss = runs.Count % 5 == 4;
             long tap = Stopwatch.GetTimestamp();
             delver.Enter(dungeon);

@@ -5,8 +5,8 @@ using Tests;
 namespace Benchmarks;
 
 /// <summary>
-/// What a save of a player with 2,000 items and 100 heroes takes from the frame it is asked for in, and how long it needs until everything is
-/// on the disk. Goal: no frame over 100 ms.
+/// Measures a save with 2,000 items and 100 heroes: how long it holds up the frame,
+/// and how long it takes until everything is on the disk. Goal: no frame over 100 ms.
 /// </summary>
 sealed class Saving : Benchmark
 {

@@ -5,19 +5,19 @@ using static System.FormattableString;
 namespace Benchmarks;
 
 /// <summary>
-/// What each skill is worth: the damage of a hero who knows it and nothing else, against one enemy and against four around it that never fall.
-/// The unit is one plain hit a second, and "nothing" stands for plain attacks alone. What helps others or saves lives doesn't show here,
-/// but what it costs does; <see cref="Builds"/> tells the rest. "class=Rogue" and "level=20" shorten it.
+/// Prints what each skill is worth: the damage of a hero who knows only this skill, against one enemy and against four that can't die. The
+/// unit is one plain hit per second, and the row "nothing" shows a hero without skills. Skills that help others or save lives only cost
+/// time here; <see cref="Builds"/> shows what they are worth. "class=Rogue" and "level=20" shorten the benchmark.
 /// </summary>
 sealed class Skills : Benchmark
 {
     const int Dungeon = 39;
     const double Seconds = 60;
 
-    /// <summary>The hero finds other gear with each.</summary>
+    /// <summary>Number of fights with different random numbers, whose results are averaged. The hero has other equipment in each.</summary>
     const int Seeds = 3;
 
-    /// <summary>Around the one that he attacks, as enemies stand who have come to him.</summary>
+    /// <summary>Positions of the enemies around the hero, who stands at the origin. A single enemy stands in front of him.</summary>
     static readonly Vector3[] Places = [At(0, 0, 1.6f), At(-1.5f, 0, .6f), At(1.5f, 0, .6f), At(0, 0, -1.5f)];
 
     public override void Run()
@@ -49,8 +49,8 @@ sealed class Skills : Benchmark
             record.selectedSkills[known.isUltimate ? ^1 : 0] = known;
     });
 
-    /// <summary>Of a hero of that class, in plain hits a second.</summary>
-    /// <param name="skills">None for those that the simulated player likes.</param>
+    /// <summary>Returns the damage that a hero of this class deals. The unit is one plain hit per second.</summary>
+    /// <param name="skills">Names of the skills that the hero knows. Null: the favourites of the simulated player.</param>
     public static double Damage(CharacterClass kind, int enemies, string[]? skills, Action<Character_Data> prepare, bool areHarmless = true) =>
         Enumerable.Range(1, Seeds).Average(seed =>
         {

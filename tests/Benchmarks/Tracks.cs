@@ -4,7 +4,10 @@ using Tests;
 
 namespace Benchmarks;
 
-/// <summary>How long each track and each loop takes to make. They are left in artifacts/music to listen to, tracks with their piano roll.</summary>
+/// <summary>
+/// Measures how long it takes to compute each piece of music and each ambient
+/// sound. Saves them in artifacts/music, the music also as a picture of its notes.
+/// </summary>
 sealed class Tracks : Benchmark
 {
     public override void Run()

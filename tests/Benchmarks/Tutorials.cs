@@ -3,7 +3,10 @@ using Tests;
 
 namespace Benchmarks;
 
-/// <summary>All three tutorials from an empty data folder, in many seeds, by a player who only does what the guide says.</summary>
+/// <summary>
+/// Plays all three tutorials many times, each time in a new game with
+/// other random numbers. The player only does what the tutorials ask for.
+/// </summary>
 sealed class Tutorials : Benchmark
 {
     const int Count = 30;

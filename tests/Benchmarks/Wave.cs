@@ -2,12 +2,12 @@ using System.Runtime.InteropServices;
 
 namespace Benchmarks;
 
-/// <summary>Leaves sounds in artifacts/music, to listen to.</summary>
+/// <summary>Saves sounds as wave files in artifacts/music, to listen to them.</summary>
 static class Wave
 {
     public const string Folder = "artifacts/music";
 
-    /// <param name="samples">For left and right in turn.</param>
+    /// <param name="samples">Samples from -1 to 1, for the left and the right channel in turn.</param>
     public static void Write(string name, IEnumerable<float> samples)
     {
         Directory.CreateDirectory(Folder);
@@ -16,7 +16,7 @@ static class Wave
         wave.Write("RIFF"u8);
         wave.Write(36 + data.Length * 2);
         wave.Write("WAVEfmt "u8);
-        // Whole numbers, two channels, two bytes a sample.
+        // The format: whole numbers as samples, two channels, 16 bits per sample.
         foreach (int field in (int[])[16, 0x20001, SoundClip.Rate, SoundClip.Rate * 4, 0x100004])
             wave.Write(field);
         wave.Write("data"u8);

@@ -4,11 +4,19 @@ using Game.Tests;
 namespace Benchmarks;
 
 /// <summary>
-/// The simulated player from an empty data folder until he has cleared an island at world tier 3. It prints the table by island and its verdicts.
-/// "seed=2", "days=10", "legacy=all" (he buys upgrades of every kind) and "without=Mage" (two islands only) change it,
-/// "runs=1" lists every run, "keep=FOLDER" keeps the saved game of every evening, and "resume=FOLDER from=12" goes on from one on that day.
-/// "leave=FOLDER days=20" keeps the last one for "./play --data": that campaign is dated so that it ends just now, and is the only one that
-/// differs from day to day.
+/// Lets the simulated player play the whole campaign, from an empty data folder until he has won an island at world tier 3. Prints a table
+/// by island, and whether the campaign is good to play. These options change it:
+/// <code>
+/// seed=2                  uses other random numbers
+/// days=10                 stops after ten days
+/// legacy=all              buys legacy upgrades of every kind
+/// without=Mage            plays only two islands, and never with a Mage
+/// runs=1                  lists every run
+/// keep=FOLDER             keeps the saved game of every evening
+/// resume=FOLDER from=12   continues such a saved game on day 12
+/// leave=FOLDER days=20    leaves the last saved game for "./play --data"
+/// </code>
+/// With "leave", the campaign is dated so that it ends now. So the same seed gives other results tomorrow.
 /// </summary>
 sealed class WholeCampaign : Benchmark
 {
@@ -54,7 +62,7 @@ sealed class WholeCampaign : Benchmark
         Directory.Delete(work, recursive: true);
     }
 
-    /// <summary>With what the stand-ins keep beside it.</summary>
+    /// <summary>Copies a data folder, and also the folder beside it, in which the simulated services keep their data.</summary>
     static void Copy(string from, string to)
     {
         foreach (var (source, target) in new[] { (from, to), (World.FolderBeside(from), World.FolderBeside(to)) })

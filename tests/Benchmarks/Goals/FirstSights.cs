@@ -4,15 +4,15 @@ using Tests;
 namespace Benchmarks;
 
 /// <summary>
-/// The longest frame after each tap that leads to a screen for the first time, with its pictures and sounds, for a player who owns very much;
-/// the same for every popup, the ends of a won and a lost run, and every track. Goal: 100 ms. "all" lists every sight. Needs a screen.
+/// Measures the longest frame when a screen, a popup or a piece of music appears for the first time, and when a run is won or lost. The
+/// player owns 2,000 items and 100 heroes. Goal: at most 100 ms. "all" lists all results, not only the five slowest. Needs a screen.
 /// </summary>
 sealed class FirstSights : Benchmark
 {
-    /// <summary>Not a tap: looks on for some seconds.</summary>
+    /// <summary>A step that taps nothing, but watches the screen for <see cref="LongLook"/> seconds.</summary>
     const string Watch = "Watch";
 
-    /// <summary>Seconds.</summary>
+    /// <summary>Seconds to watch the screen after a tap, and in a <see cref="Watch"/> step.</summary>
     const double Glance = .7, LongLook = 4;
 
     static readonly string[][] Ways =
@@ -103,14 +103,14 @@ sealed class FirstSights : Benchmark
         Follow("fight > ", "Pause", "Resume");
         var heroes = CharacterInstantiator.LivingHeroes().ToList<Character_InGame>();
         var losers = isWon ? [.. Scenes.FindAll<Character_InGame>().Except(heroes).Where(static enemy => !enemy.isDead)] : heroes;
-        // A whole dungeon never falls in one frame. The last one decides the run.
+        // In a real run, not all of them would die in one frame. So only the last death is measured, which decides the run.
         losers[..^1].ForEach(static fighter => fighter.Die());
         See(name, 2 * LongLook, () => losers[^1].Die());
         Follow($"{name} > ", "Summary", "Claim loot", Watch);
         _game.Delver.GoHome();
     }
 
-    /// <param name="cause">What it takes counts for the first frame.</param>
+    /// <param name="cause">Makes the screen or popup appear. Its time counts as part of the first frame.</param>
     void See(string name, double seconds, Action? cause = null)
     {
         if (_seen.ContainsKey(name))

@@ -5,8 +5,9 @@ using Tests;
 namespace Benchmarks;
 
 /// <summary>
-/// A frame of the fullest list, of the map and of the busiest fight. Goals: 33 ms, and at the lowest quality 60 % of the usual time.
-/// The qualities take turns, so both see the same game. Needs a screen.
+/// Measures a frame of the longest list, of the map, and of a fight against twenty enemies. Goals: at
+/// most 33 ms, and at the lowest quality at most 60 % of the usual time. The quality changes every 20
+/// frames, so that both qualities are measured in the same situations. Needs a screen.
 /// </summary>
 sealed class Frames : Benchmark
 {
@@ -41,7 +42,7 @@ sealed class Frames : Benchmark
         Screening.TellMemory();
     }
 
-    /// <summary>Of all kinds, around the party; they never fall.</summary>
+    /// <summary>Adds enemies of different kinds around the party. From then on, no fighter can die.</summary>
     static void CallEnemies(int count)
     {
         var kinds = Assets.All<Enemy_SO>().Where(static kind => kind.enemyType == EnemyType.Minion).ToList();
@@ -66,7 +67,7 @@ sealed class Frames : Benchmark
         {
             int level = 1 - turn % 2;
             settings.ChangeQuality(level);
-            // The first frame after a change makes new targets.
+            // The first frame after a change of the quality doesn't count, because it creates new render targets.
             for (int i = -1; i < FramesOfATurn; i++)
             {
                 move?.Invoke();

@@ -2,7 +2,10 @@ using System.Diagnostics;
 
 namespace Benchmarks;
 
-/// <summary>All that the game promises about its speed, each in a process of its own, where nothing has been done before. Needs a screen.</summary>
+/// <summary>
+/// Runs the benchmarks that the game has to pass, each in a new process, so
+/// that no earlier benchmark has loaded or compiled anything. Needs a screen.
+/// </summary>
 sealed class Goals : Benchmark
 {
     public override void Run()
@@ -15,7 +18,9 @@ sealed class Goals : Benchmark
         }
     }
 
-    /// <summary>Passes on its figures, but not the game's log.</summary>
+    /// <summary>
+    /// Runs a benchmark in a new process. Prints its results, but not the lines of the game's log. Throws an exception if it fails.
+    /// </summary>
     public static void RunApart(params string[] arguments)
     {
         var start = new ProcessStartInfo("dotnet", [typeof(Goals).Assembly.Location, .. arguments]) { RedirectStandardOutput = true };

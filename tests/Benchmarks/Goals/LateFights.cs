@@ -4,8 +4,9 @@ using Game.Tests;
 namespace Benchmarks;
 
 /// <summary>
-/// Many busy fights of a player with 2,000 items and 100 heroes, whose game is saved on the way. Goals: under 1 KB of garbage a frame,
-/// and no full collection. "fights=" says how many, and "every=1" draws all their frames. Needs a screen.
+/// Measures the garbage of many busy fights, saving included, for a player with 2,000 items and 100
+/// heroes. Goals: less than 1 KB per frame, and no full garbage collection. "fights=3" sets the number
+/// of fights, and "every=1" draws every frame instead of every twelfth. Needs a screen.
 /// </summary>
 sealed class LateFights : Benchmark
 {

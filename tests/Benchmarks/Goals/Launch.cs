@@ -9,12 +9,15 @@ using Tests;
 namespace Benchmarks;
 
 /// <summary>
-/// The real program with 2,000 items and 100 heroes: from its start to a camp that answers, its memory there, and what it does while minimised.
-/// Goals: 1.5 s beyond the fixed waits, 500 MB, 2 % of one processor. Needs an X server.
+/// Starts the real program with a saved game of 2,000 items and 100 heroes. Measures the seconds until
+/// the camp can be used, the memory, and the processor time while the window is minimised. Goals: at most
+/// 1.5 s more than the fixed waits, 500 MB, and 2 % of one processor. Needs an X server.
 /// </summary>
 sealed partial class Launch : Benchmark
 {
-    /// <summary>Seconds: the first picture, its lingering over the camp, and its fading.</summary>
+    /// <summary>
+    /// Seconds that every launch waits on purpose: for the splash screen, while it still covers the finished camp, and while it fades out.
+    /// </summary>
     const double FixedWaits = 2.3 + 2 + .5;
 
     public override void Run()
@@ -57,7 +60,7 @@ sealed partial class Launch : Benchmark
         await MainThread.Delay(5);
         Screening.TellMemory();
         Minimise();
-        // The game's clock stands still from now on.
+        // This needs a thread of its own, because the game's clock stands still while the window is minimised.
         new Thread(MeasureMinimised).Start();
     }
 
@@ -72,7 +75,9 @@ sealed partial class Launch : Benchmark
         World.WantsToQuit = true;
     }
 
-    /// <summary>A virtual screen has no window manager, so this also says what one would answer.</summary>
+    /// <summary>
+    /// Minimises the window. On a virtual screen, no window manager marks the window as minimised, so this method does that, too.
+    /// </summary>
     static unsafe void Minimise()
     {
         const int Iconic = 3, Bits = 32;

@@ -5,13 +5,16 @@ using Game.Tests;
 namespace Benchmarks;
 
 /// <summary>
-/// The busiest runs, seen for the first time: the last dungeon of each landscape, with twice the enemies, mimics and a surprise boss;
-/// then an ordinary one. Goals: 1 s on the way in beyond the fixed waits; 33 ms a frame, none over 100;
-/// under 1 KB of garbage a frame, and no full collection. Needs a screen.
+/// Measures whole runs: in the last dungeon of each landscape, with twice the enemies, mimics and a surprise boss, and then in an ordinary
+/// dungeon. Goals: entering takes at most 1 s more than the fixed waits; a frame usually takes at most 33 ms and never more than 100 ms; a
+/// frame makes less than 1 KB of garbage, and there is no full garbage collection. Needs a screen.
 /// </summary>
 sealed class RunInWindow : Benchmark
 {
-    /// <summary>Seconds: before the scene is loaded, before the loading screen goes, and before the fight begins.</summary>
+    /// <summary>
+    /// Seconds that entering a dungeon waits on purpose: before the scene is
+    /// loaded, before the loading screen closes, and before the fight begins.
+    /// </summary>
     const double FixedWaits = .5 + 1 + .1;
 
     public override void Run()
@@ -30,7 +33,7 @@ sealed class RunInWindow : Benchmark
     static void Play(Screening game, DungeonData_SO dungeon, string what)
     {
         Delver.MatchStrength(dungeon);
-        // Loading waits by the clock, so there the clock must be the real one.
+        // While a dungeon is loaded, the game's clock has to follow real time, because the fixed waits use this clock.
         game.Pace = () => game.Show(game.Frames[^1].Time / 1000);
         game.Frames.Clear();
         game.Show();

@@ -7,12 +7,12 @@ using Tests;
 namespace Benchmarks;
 
 /// <summary>
-/// What stays in memory when one dungeon is played again and again, and after a day in the camp. Goal: as after ten runs.
-/// The models of its enemies and things are built once; the loot is thrown away, or the bag would grow. Needs a screen.
+/// Measures the memory after 1, 10, 30 and 100 runs of the same dungeon, and after a day in the camp. Goal: it never grows after the tenth
+/// run. By then, all models are built. The loot is removed, because a growing inventory would need memory, too. Needs a screen.
 /// </summary>
 sealed class RunsInMemory : Benchmark
 {
-    /// <summary>One frame in so many is drawn: enough for the window to make all its meshes and pictures.</summary>
+    /// <summary>Only one step in this many is drawn. That is enough for the window to create all its meshes and textures.</summary>
     const int Every = 400;
 
     public override void Run()
@@ -40,7 +40,10 @@ sealed class RunsInMemory : Benchmark
         Screening.TellMemory();
     }
 
-    /// <summary>Apart from the loop, whose hidden variables would keep the counted camp alive until the next count.</summary>
+    /// <summary>
+    /// Removes all loot, then prints the memory in use and counts objects. This isn't part of
+    /// the loop, because the loop's hidden variables would keep the last camp in memory.
+    /// </summary>
     [MethodImpl(MethodImplOptions.NoInlining)]
     static void Report(string when)
     {

@@ -7,19 +7,26 @@ using Tests;
 
 namespace Benchmarks;
 
-/// <summary>The real game in the real window at 720 × 1280, with its sound, as fast as it goes. Every frame that is shown is measured.</summary>
+/// <summary>
+/// Runs the real game with sound in a real window of 720 × 1280 pixels, as fast as possible. Measures every frame that it draws.
+/// </summary>
 sealed partial class Screening : IDisposable, ISoundDevice
 {
     const double Sixtieth = 1 / 60.0;
 
-    /// <param name="Time">Milliseconds from its beginning to its last pixel.</param>
-    /// <param name="Own">Milliseconds of work on the game's thread, and on all of them. A busy machine changes these far less.</param>
-    /// <param name="Garbage">Bytes.</param>
+    /// <param name="Time">Milliseconds from the beginning of the frame until it is completely drawn.</param>
+    /// <param name="Own">
+    /// Processor time of the game's thread in milliseconds. Other programs on the machine affect it far less than <paramref name="Time"/>.
+    /// </param>
+    /// <param name="Work">Processor time of all threads in milliseconds.</param>
+    /// <param name="Garbage">Bytes that were allocated in the frame.</param>
     public readonly record struct Frame(double Time, double Own, double Work, long Garbage);
 
-    /// <param name="Garbage">Bytes of the average frame.</param>
-    /// <param name="Collections">Full ones.</param>
-    /// <param name="Drawn">Bytes of the usual drawn frame. What drawing makes in every frame would hardly show in the average.</param>
+    /// <param name="Garbage">Bytes that a frame allocated on average.</param>
+    /// <param name="Collections">Number of full garbage collections.</param>
+    /// <param name="Drawn">
+    /// Median of the bytes that a drawn frame allocated. Few frames are drawn, so the average would hardly show what drawing allocates.
+    /// </param>
     public readonly record struct Fought(int Kills, double Garbage, int Collections, long Drawn);
 
     readonly IDisposable _world = World.Start(new() { Seed = 1 });
@@ -28,7 +35,7 @@ sealed partial class Screening : IDisposable, ISoundDevice
     readonly float[] _samples = new float[SoundClip.Rate / 30];
     readonly Action? _draw = World.Draw;
 
-    /// <summary>Starts the game, and waits in the camp with a party.</summary>
+    /// <summary>Starts the game and waits until the camp is loaded. The party has a hero of every class.</summary>
     public Screening()
     {
         EarlyCompiler.Begin();
@@ -44,13 +51,16 @@ sealed partial class Screening : IDisposable, ISoundDevice
 
     public Delver Delver { get; }
 
-    /// <summary>How the delver lets time pass.</summary>
+    /// <summary>Runs a frame whenever <see cref="Delver"/> waits. Can be replaced, for example to draw fewer frames.</summary>
     public Action Pace { get; set; }
 
     public List<Frame> Frames { get; } = new(1 << 14);
 
-    /// <summary>Between the frames that are shown nothing is drawn, so the world can be stepped as in any test.</summary>
-    /// <param name="first">Done at the frame's beginning.</param>
+    /// <summary>
+    /// Runs, draws and measures one frame. Nothing is drawn between two calls,
+    /// so a benchmark can also call <see cref="World.Step"/> as any test does.
+    /// </summary>
+    /// <param name="first">Called at the beginning of the frame, so that its time is measured, too.</param>
     public Frame Show(double seconds = Sixtieth, Action? first = null)
     {
         World.Draw = _draw;
@@ -74,8 +84,11 @@ sealed partial class Screening : IDisposable, ISoundDevice
             Show(each);
     }
 
-    /// <summary>Until the run is decided. <see cref="Frames"/> are then its own, each with the longest undrawn step before it added.</summary>
-    /// <param name="every">One frame in so many is drawn, or this would take as long as the run.</param>
+    /// <summary>
+    /// Plays until the run is won or lost. Afterwards, <see cref="Frames"/> holds the drawn frames of this fight. The time of each frame
+    /// includes the longest step before it that wasn't drawn.
+    /// </summary>
+    /// <param name="every">Only one step in this many is drawn. Drawing every step would take as long as a real run.</param>
     public Fought Fight(int every)
     {
         long steps = 0, garbage = 0;
@@ -84,7 +97,8 @@ sealed partial class Screening : IDisposable, ISoundDevice
         Pace = () => garbage += ++steps % every == 0 ? Draw() : Step();
         int before = GC.CollectionCount(2), kills = Delver.Fight().Kills;
         int collections = GC.CollectionCount(2) - before;
-        // The step that decides is among the longest, and is seldom one that is drawn.
+        // The step that decides the run is one of the longest, and usually
+        // isn't drawn. Drawing one more frame adds its time to the results.
         Draw();
         return new(kills, (double)garbage / steps, collections, Frames.Select(static frame => frame.Garbage).Order().ElementAt(Frames.Count / 2));
 
@@ -104,14 +118,17 @@ sealed partial class Screening : IDisposable, ISoundDevice
         }
     }
 
-    /// <summary>The next frames hear of it.</summary>
+    /// <summary>Taps a pixel. The game handles the tap in the next frames.</summary>
     public static void Tap(Vector2 pixel)
     {
         Input.Feed(pixel, held: true);
         Input.Feed(pixel, held: false);
     }
 
-    /// <summary>A player at the end of the game: 2,000 items of every kind, 100 heroes, all islands won and some invaded. Nothing is drawn.</summary>
+    /// <summary>
+    /// Gives the player what he would have at the end of the game: 2,000 items of every
+    /// kind, 100 heroes, and all islands won, some of them invaded. Draws nothing.
+    /// </summary>
     public static void Hoard()
     {
         ForgeTour.StockUp();
@@ -126,7 +143,7 @@ sealed partial class Screening : IDisposable, ISoundDevice
         World.Advance(seconds: 60, frame: .25);
     }
 
-    /// <summary>A fresh camp, in which no screen has been opened.</summary>
+    /// <summary>Loads the camp again, so that none of its screens has been opened yet.</summary>
     public void GoToCamp()
     {
         EventManager.OpenLoadingPanel("MainScene", null);
@@ -134,7 +151,7 @@ sealed partial class Screening : IDisposable, ISoundDevice
         Show(seconds: 1.5, each: .25);
     }
 
-    /// <summary>The most that the whole process has had in memory, with the code of its libraries. Goal: 500 MB.</summary>
+    /// <summary>Prints the most memory that the process has used so far, including its libraries. Goal: at most 500 MB.</summary>
     public static void TellMemory() => Console.WriteLine($"memory: at most {Process.GetCurrentProcess().PeakWorkingSet64 / 1e6:0} MB");
 
     public void Hear(IReadOnlyList<Voice> voices) => _mixer.Follow(voices);
@@ -145,7 +162,7 @@ sealed partial class Screening : IDisposable, ISoundDevice
         _world.Dispose();
     }
 
-    /// <summary>Milliseconds. Only Linux is asked.</summary>
+    /// <summary>Returns the processor time of the current thread in milliseconds, or NaN if the system isn't Linux.</summary>
     public static unsafe double ThreadTime()
     {
         const int ThisThread = 3;

@@ -5,14 +5,15 @@ using Game.Tests;
 namespace Benchmarks;
 
 /// <summary>
-/// Runs from all over the campaign with a fair party and without a window, loading included. Goal: 300 times real time.
-/// The first round is not counted: it compiles the game and builds its models.
+/// Plays every sixth dungeon of the campaign without a window, and compares game time with real time,
+/// loading included. Goal: 300 times faster than real time. All dungeons are played twice, and only the
+/// second round counts, because the first one compiles the game and builds its models.
 /// </summary>
 sealed class WholeRuns : Benchmark
 {
     const int Every = 6;
 
-    /// <summary>Seconds of the game, of the machine, and of work on the game's thread.</summary>
+    /// <summary>Returns three times in seconds: the game's clock, real time, and the processor time of the game's thread.</summary>
     static Vector3 Now(Stopwatch watch) => new((float)Clock.RealTime, (float)watch.Elapsed.TotalSeconds, (float)Screening.ThreadTime() / 1000);
 
     public override void Run()

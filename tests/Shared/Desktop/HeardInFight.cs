@@ -2,10 +2,10 @@ using Game;
 
 namespace Tests;
 
-/// <summary>Every sound of a fight by itself, as loud as the game plays it in the middle of the picture.</summary>
+/// <summary>Plays the sounds of a fight one by one and measures them. Each is as loud as in the middle of the screen.</summary>
 sealed class HeardInFight : IDisposable
 {
-    /// <summary>Units from the camera to a fight.</summary>
+    /// <summary>Distance from the camera to the fighters, in metres.</summary>
     const float Far = 22;
 
     readonly IDisposable _world = World.Start(new() { Seed = 5 });
@@ -24,7 +24,7 @@ sealed class HeardInFight : IDisposable
         _ears = new();
     }
 
-    /// <summary>From what must be heard above all to what only accompanies.</summary>
+    /// <summary>All sounds, from the kind that matters most to the player to the one that matters least.</summary>
     public IEnumerable<(string kind, string name, Action<Transform> play)> All =>
     [
         .. Strikes("ultimate, boss", "Whirlwind", "Earthbreaker", "KnifeDance", "BlackRain", "FallingStar", "EndlessWinter"),
@@ -41,12 +41,12 @@ sealed class HeardInFight : IDisposable
         ("loot", "its 20 coins", Coins),
         ("loot", "a chest", _audio.PlayChestOpen),
         .. Enum.GetValues<Rarity>().Select(rarity => ("loot", $"{rarity} item", (Action<Transform>)(place => _audio.PlayItemDrop(place, rarity)))),
-        // Of the party's first hero. The others are quieter, and enemies more so.
+        // These steps are as loud as those of the first hero who walks. Other heroes are quieter, and enemies are the quietest.
         .. Clips("step", new() { volume = .85f, minDistance = 5, spatialBlend = 1, audioMixerGroup = Mixing.Footstep },
             [.. Enum.GetNames<SoundEnvironment>()[1..].Select(static ground => $"Footstep{ground}")]),
     ];
 
-    /// <summary>From silence to silence.</summary>
+    /// <summary>Plays one sound after a second of silence, and measures the five seconds that follow.</summary>
     public LoudnessMeter Hear(Action<Transform> play)
     {
         World.Advance(1);
@@ -58,7 +58,7 @@ sealed class HeardInFight : IDisposable
 
     public void Dispose() => _world.Dispose();
 
-    /// <summary>As the effects of attacks make them.</summary>
+    /// <summary>Returns sounds that are played in the same way as by the effects of attacks.</summary>
     static IEnumerable<(string, string, Action<Transform>)> Strikes(string kind, params string[] names) => names.Select(name =>
         (kind, name, (Action<Transform>)(place => place.Object.Add<EffectSound>(effect => effect.soundName = name).Play())));
 
@@ -67,7 +67,7 @@ sealed class HeardInFight : IDisposable
 
     static void Break(Transform place) => EngineObject.Instantiate(Furnishings.Barrel, place).Get<DestructibleProp>()!.Break(place.Position, 1);
 
-    /// <summary>In the third of a second in which they arrive.</summary>
+    /// <summary>Plays the sounds of 20 coins within a third of a second, as when a hero picks up a pile of gold.</summary>
     void Coins(Transform place)
     {
         for (int coin = 0; coin < 20; coin++)

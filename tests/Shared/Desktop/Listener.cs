@@ -2,24 +2,26 @@ using Desktop;
 
 namespace Tests;
 
-/// <summary>Hears the game as the player does, through the mixer of the window, while a test steps the clock.</summary>
+/// <summary>
+/// Records the sound that the player would hear, while a test moves the clock. The sound comes from the same mixer as in the window.
+/// </summary>
 sealed class Listener : ISoundDevice
 {
     readonly VoiceMixer _mixer = new();
     long _frames = FramesUntilNow;
 
-    /// <summary>Starts to listen to the world.</summary>
+    /// <summary>Starts recording the current world.</summary>
     public Listener() => Sound.Device = this;
 
     static long FramesUntilNow => (long)Math.Round(Clock.RealTime * SoundClip.Rate);
 
-    /// <summary>What has been heard since <see cref="Begin"/>.</summary>
+    /// <summary>Measurements of everything that was played since <see cref="Begin"/>.</summary>
     public LoudnessMeter Meter { get; private set; } = new();
 
-    /// <summary>The same as samples for left and right in turn. 1 is full loudness.</summary>
+    /// <summary>All samples since <see cref="Begin"/>, for left and right in turn. 1 is full loudness.</summary>
     public List<float> Samples { get; } = [];
 
-    /// <summary>Forgets what it has heard.</summary>
+    /// <summary>Deletes the recording and starts a new one.</summary>
     public void Begin()
     {
         Meter = new();
@@ -28,7 +30,7 @@ sealed class Listener : ISoundDevice
 
     void ISoundDevice.Hear(IReadOnlyList<Voice> voices)
     {
-        // Game time runs much faster here than the workshop in which music is made.
+        // Waits until the clips are rendered. Music is rendered on another thread, and game time runs much faster here than that thread.
         foreach (var voice in voices)
             _ = voice.Clip.Recording;
         _mixer.Follow(voices);

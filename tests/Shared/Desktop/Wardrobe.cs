@@ -2,7 +2,7 @@ using Game;
 
 namespace Desktop.Tests;
 
-/// <summary>Heroes for exhibits, dressed in the same way as those of the game.</summary>
+/// <summary>Builds heroes for the gallery, dressed in the same way as in the game.</summary>
 static class Wardrobe
 {
     static readonly (EquipmentSlotType slot, string piece)[] Worn =
@@ -11,7 +11,7 @@ static class Wardrobe
         (EquipmentSlotType.Boots, "Boots"), (EquipmentSlotType.Misc, "Cape"),
     ];
 
-    /// <summary>Reads the looks of heroes and armour, and nothing else of the game.</summary>
+    /// <summary>Loads the models of heroes and armour, and no other content of the game.</summary>
     public static void Open()
     {
         Figures.Register();
@@ -25,9 +25,11 @@ static class Wardrobe
         });
     }
 
-    /// <param name="armour">As in "Warrior Epic", or "Warrior Epic 2" for the second cut. None: the bare body.</param>
-    /// <param name="without">Pieces that are left off.</param>
-    /// <param name="isFar">Built as for a fight, not to be looked at closely.</param>
+    /// <param name="armour">
+    /// Class and rarity, such as "Warrior Epic". "Warrior Epic 2" is the second version of that armour. Null leaves the body bare.
+    /// </param>
+    /// <param name="without">Names of pieces that the hero doesn't wear, such as "Helm".</param>
+    /// <param name="isFar">If true, the model has less detail, as in a fight, where the camera is far away.</param>
     public static Animator Hero(int look, string? armour = null, Vector3 place = default, float turn = 0,
         string? weapon = null, string? offHand = null,
         string without = "", bool isFar = false)

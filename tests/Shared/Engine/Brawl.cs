@@ -1,9 +1,9 @@
 namespace Engine.Tests;
 
 /// <summary>
-/// 36 figures fight in a room with pillars and doors, and a camera keeps them in its picture. They look for enemies, walk around each other,
-/// strike or shoot, fall and come back, with sparks, trails and sounds: everything that a fight asks of the engine, without the game's own rules.
-/// The benchmarks measure it too. Models must have been read.
+/// Lets 36 figures fight in a room with pillars and doors, while a camera keeps them in view. They use everything that a fight needs from
+/// the engine, such as pathfinding, physics, animations, particles and sounds, but none of the game's rules. Tests and benchmarks share
+/// this class. The models must be loaded first.
 /// </summary>
 sealed class Brawl
 {
@@ -40,7 +40,7 @@ sealed class Brawl
 
     public int Falls { get; private set; }
 
-    /// <summary>Where everybody stands and how he is, to the last bit.</summary>
+    /// <summary>Exact position, rotation and health of every fighter, so that a test can compare two brawls.</summary>
     public string State =>
         string.Join('\n', _fighters.Select(fighter => $"{fighter.Transform.Position:R} {fighter.Transform.Rotation.Y:R} {fighter.health}"));
 
@@ -89,7 +89,9 @@ sealed class Brawl
         return thing.Add<Bolt>(bolt => bolt.brawl = this);
     }
 
-    /// <summary>Chooses the nearest enemy, comes near enough and strikes until one of them falls.</summary>
+    /// <summary>
+    /// Walks to the nearest enemy and attacks until one of them falls. A fallen fighter stands up again after two seconds.
+    /// </summary>
     sealed class Fighter : Component
     {
         const int Healthy = 8;
@@ -173,7 +175,7 @@ sealed class Brawl
             _animator.SetTrigger("Trigger");
         }
 
-        /// <summary>Every eighth blow goes round and hits all who stand near.</summary>
+        /// <summary>Shoots a bolt or hits the enemy. Every eighth blow of the brawl hits all enemies nearby.</summary>
         public void Strike()
         {
             if (reach > 2)
@@ -205,7 +207,7 @@ sealed class Brawl
         }
     }
 
-    /// <summary>Called by the clips at the moment of the hit.</summary>
+    /// <summary>Passes the "Hit" event of the attack animations on to the fighter.</summary>
     sealed class Blow : Component
     {
         public Fighter fighter = null!;

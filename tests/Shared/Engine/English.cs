@@ -5,7 +5,7 @@ namespace Tests;
 
 static class English
 {
-    /// <summary>What a test writes by itself looks the same on every machine.</summary>
+    /// <summary>Makes tests write numbers and dates in the same way on every machine.</summary>
     [ModuleInitializer]
     internal static void Speak() => CultureInfo.CurrentCulture = CultureInfo.DefaultThreadCurrentCulture = CultureInfo.InvariantCulture;
 }

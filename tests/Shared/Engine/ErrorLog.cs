@@ -1,6 +1,6 @@
 namespace Tests;
 
-/// <summary>Keeps the errors that the log is told until this is disposed. Work beside the game tells some, too.</summary>
+/// <summary>Collects all errors that are logged until this object is disposed. Other threads can log errors, too.</summary>
 sealed class ErrorLog : List<string>, IDisposable
 {
     public ErrorLog() => Log.Written += Hear;

@@ -1,9 +1,8 @@
 namespace Tests;
 
-/// <summary>For those who measure sounds.</summary>
 static class Hearing
 {
-    /// <summary>For the left ear (X) and the right one (Y). 1 is full loudness.</summary>
+    /// <summary>Returns all samples of a sound. X is the left ear, Y the right one, and 1 is full loudness.</summary>
     public static Vector2[] Samples(this SoundClip clip)
     {
         var reader = new Recording.Reader().Open(clip.Recording);

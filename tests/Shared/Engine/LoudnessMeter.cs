@@ -1,14 +1,17 @@
 namespace Tests;
 
 /// <summary>
-/// What a sound engineer reads off: loudness in LUFS (ITU-R BS.1770, with its gates), the peak between samples, how much of the energy
-/// lies above 2 kHz, and how far left and right differ.
+/// Measures a sound as a sound engineer would: loudness in LUFS (ITU-R BS.1770, with its gates), the peak, how much of the energy lies
+/// above 2 kHz, and how much the left and right channels differ.
 /// </summary>
 sealed class LoudnessMeter
 {
     const int Tenth = SoundClip.Rate / 10;
 
-    /// <summary>Between two samples so many points are worked out for the peak, each from so many neighbours on either side.</summary>
+    /// <summary>
+    /// Number of points per sample at which the wave is calculated to find the
+    /// peak, and number of samples on either side that each point depends on.
+    /// </summary>
     const int Points = 4, Neighbours = 8;
 
     static readonly float[][] Between = [.. Enumerable.Range(0, Points).Select(static point => Enumerable.Range(0, 2 * Neighbours)
@@ -25,7 +28,8 @@ sealed class LoudnessMeter
     public static LoudnessMeter Of(SoundClip clip)
     {
         var meter = new LoudnessMeter();
-        // Silence around it, as in the game: a short sound doesn't fill the window of the ear.
+        // Measures silence before and after the sound, as in the game. Loudness
+        // is an average over 0.4 seconds, and many sounds are shorter.
         meter.Rest();
         foreach (var sample in clip.Samples())
             meter.Hear(sample.X, sample.Y);
@@ -33,7 +37,7 @@ sealed class LoudnessMeter
         return meter;
     }
 
-    /// <summary>LUFS. What is very quiet, or far below the rest, doesn't count.</summary>
+    /// <summary>Loudness of the whole sound in LUFS. Parts that are very quiet, or much quieter than the rest, are ignored.</summary>
     public double Loudness
     {
         get
@@ -46,16 +50,16 @@ sealed class LoudnessMeter
         }
     }
 
-    /// <summary>LUFS of the loudest 0.4 seconds.</summary>
+    /// <summary>Loudness of the loudest 0.4 seconds, in LUFS.</summary>
     public double Loudest => Weighting.Loudness(Blocks.DefaultIfEmpty(0).Max());
 
-    /// <summary>Decibels under full loudness.</summary>
+    /// <summary>Highest peak in decibels. 0 is full loudness, and negative numbers are quieter.</summary>
     public double Peak => 20 * Math.Log10(Math.Max(_highest, 1e-6));
 
-    /// <summary>Percent of the energy above 2 kHz.</summary>
+    /// <summary>Share of the energy above 2 kHz, in per cent.</summary>
     public double Bright => 100 * _bright / Math.Max(_middle + _side, 1e-12);
 
-    /// <summary>Percent of the energy that is gone in mono.</summary>
+    /// <summary>Share of the energy that is lost in mono, in per cent.</summary>
     public double Width => 100 * _side / Math.Max(_middle + _side, 1e-12);
 
     IEnumerable<double> Blocks => Enumerable.Range(0, Math.Max(0, _tenths.Count - 3)).Select(at => _tenths.Skip(at).Take(4).Average());
@@ -89,7 +93,7 @@ sealed class LoudnessMeter
     {
         last.AsSpan(1).CopyTo(last);
         last[^1] = sample;
-        // Only near the highest peak so far does it matter what lies between the samples.
+        // If this sample is far below the highest peak so far, the points beside it can't be higher, and aren't calculated.
         float peak = Math.Abs(last[Neighbours]);
         if (peak < _highest * .6f)
             return 0;
@@ -106,7 +110,7 @@ sealed class LoudnessMeter
     static float Sinc(float distance) => distance == 0 ? 1
         : MathF.Sin(MathF.PI * distance) / (MathF.PI * distance) * (.5f + .5f * MathF.Cos(MathF.PI * distance / (Neighbours + 1)));
 
-    /// <summary>Lets through what lies above 2 kHz, 48 decibels an octave.</summary>
+    /// <summary>A filter that keeps sound above 2 kHz. Below that, the sound gets quieter by 48 decibels per octave.</summary>
     struct Air
     {
         static readonly double K = Math.Tan(Math.PI * 2000 / SoundClip.Rate);

@@ -1,6 +1,8 @@
 namespace Engine.Tests;
 
-/// <summary>Ground without a scene: level rectangles, turned by some degrees.</summary>
+/// <summary>
+/// Adds flat rectangles to a <see cref="GroundPlan"/>, so that a test needs no scene to get ground. They can be turned by some degrees.
+/// </summary>
 static class Rectangles
 {
     public static GroundPlan Floor(this GroundPlan plan, Vector3 centre, Vector2 size, float turn = 0, int kind = 0) =>

@@ -4,12 +4,11 @@ using System.Text;
 namespace Tests;
 
 /// <summary>
-/// A program that a test has started. Nobody listens to it or waits for its end for ever: when its time is up it is killed, and the test fails
-/// with what it has said.
+/// Runs another program for a test. A program that takes too long is killed, and the test fails with the program's output.
 /// </summary>
 sealed class StartedProgram : IDisposable
 {
-    /// <summary>Enough for the longest one on a busy machine.</summary>
+    /// <summary>Time after which the program is killed. Long enough for all tests, even on a busy machine.</summary>
     static readonly TimeSpan Longest = TimeSpan.FromMinutes(5);
 
     readonly Process _process;
@@ -18,36 +17,43 @@ sealed class StartedProgram : IDisposable
     readonly StringBuilder _output = new();
     readonly Task<string> _errors;
 
-    /// <param name="variables">Of its environment. One without a value is taken away.</param>
+    /// <param name="variables">Environment variables for the program. A variable with the value null is removed.</param>
     public StartedProgram(string program, string arguments, params (string name, string? value)[] variables)
     {
-        // What a script runs in the background is deaf to an interrupt, and so is all that is started from there.
+        // Lets the program react to an interrupt (SIGINT). Programs that a script starts
+        // in the background ignore interrupts, and so does everything that they start.
         var start = OperatingSystem.IsLinux() ? new ProcessStartInfo("env", $"--default-signal=INT {program} {arguments}") : new(program, arguments);
         start.RedirectStandardOutput = start.RedirectStandardError = true;
         foreach (var (name, value) in variables)
             start.Environment[name] = value;
         _process = Process.Start(start)!;
         _timeIsUp = _time.Token.Register(() => _process.Kill(entireProcessTree: true));
-        // A thread of its own: whoever watches several programs keeps the shared ones busy.
+        // Uses a thread of its own. A test that starts several programs would otherwise block the threads of the pool.
         _errors = Task.Factory.StartNew(_process.StandardError.ReadToEnd, TaskCreationOptions.LongRunning);
     }
 
     public int Id => _process.Id;
 
-    /// <summary>All that it has printed. Like its errors and its outcome, it is known when the program has ended.</summary>
+    /// <summary>
+    /// Everything that the program has printed. Like <see cref="Errors"/> and
+    /// <see cref="Outcome"/>, this property waits until the program has ended.
+    /// </summary>
     public string Output => Ended()._output.ToString();
 
     public string Errors => Ended()._errors.Result;
 
     public int Outcome => Ended()._process.ExitCode;
 
-    /// <summary>This test's assembly as a second process, to be killed at any moment. Its StartupHook decides what that does.</summary>
+    /// <summary>
+    /// Starts the test's assembly as a second process, which can be killed at any
+    /// moment. The StartupHook class of that assembly decides what the process does.
+    /// </summary>
     public static StartedProgram Again(System.Reflection.Assembly assembly, params (string name, string? value)[] variables) => new(
         $"\"{Environment.GetEnvironmentVariable("DOTNET_HOST_PATH") ?? "dotnet"}\"", $"exec \"{assembly.Location}\"",
-        // A killed program would leave the pipes of its debugger behind.
+        // Turns off debugging, because a killed program would leave the debugger's pipes behind.
         [("DOTNET_STARTUP_HOOKS", assembly.Location), ("DOTNET_EnableDiagnostics", "0"), .. variables]);
 
-    /// <summary>One that does its work and ends.</summary>
+    /// <summary>Runs a program and waits until it has ended. Throws an exception if it fails.</summary>
     public static void Run(string program, string arguments)
     {
         using var it = new StartedProgram(program, arguments);
@@ -55,7 +61,7 @@ sealed class StartedProgram : IDisposable
             throw new InvalidOperationException($"{program} {arguments} has failed: {it.Errors}");
     }
 
-    /// <summary>The next one that it prints. None when it has ended.</summary>
+    /// <summary>Waits for the next line that the program prints. Returns null when the program has ended.</summary>
     public string? ReadLine()
     {
         string? line = _process.StandardOutput.ReadLine();

@@ -4,8 +4,8 @@ using Tests;
 namespace Game.Tests;
 
 /// <summary>
-/// A fight of one's own choice in the real game: the dungeon scene with its spawner, party, camera and screens. Tests, the gallery and
-/// benchmarks share it. Whatever isn't wished for is as the simulated player meets it in that dungeon of the campaign. On a command line:
+/// Describes a fight in the real game: dungeon, party, equipment, skills and enemies can be chosen. Everything else is as the simulated
+/// player has it when he plays that dungeon. Tests, the gallery and benchmarks share this class. Options on a command line look like this:
 /// <code>
 /// dungeon=20 seed=3 party=Warrior,Mage gear=Mythic affixes=103,111 "skills=Cleave,Fire Bolt"
 /// "enemies=Tusker,Ironhide,Lady Gloam" rooms=1 biome=Cemetery
@@ -15,36 +15,39 @@ public sealed record Arena
 {
     public const double Frame = 1 / 60.0;
 
-    /// <summary>Its place in the campaign. It says how strong both sides are.</summary>
+    /// <summary>Number of the dungeon in the campaign, counted from 0. It decides how strong the party and the enemies are.</summary>
     public int Dungeon { get; init; } = 12;
 
     public int Seed { get; init; } = 7;
 
     public CharacterClass[]? Party { get; init; }
 
-    /// <summary>Everybody wears a whole suit of it.</summary>
+    /// <summary>Rarity of all equipment that the heroes wear. Null keeps their usual equipment.</summary>
     public Rarity? Gear { get; init; }
 
-    /// <summary>On everybody's weapon, rolled as well as can be.</summary>
+    /// <summary>Ids of affixes that every hero has on his weapon, all with their best roll.</summary>
     public int[] Affixes { get; init; } = [];
 
-    /// <summary>Each hero takes those of his class, and no others.</summary>
+    /// <summary>Names of the skills that the heroes know. Each hero only learns the skills of his class. Null: the usual skills.</summary>
     public string[]? Skills { get; init; }
 
-    /// <summary>What heroes of a class learn in place of what the simulated player likes (<see cref="FairParty.Recruit"/>).</summary>
+    /// <summary>Skills that a class learns instead of the simulated player's favourites. See <see cref="FairParty.Recruit"/>.</summary>
     public Dictionary<CharacterClass, string[]> Builds { get; init; } = [];
 
-    /// <summary>Of any rank. Elites come as one group, minibosses once.</summary>
+    /// <summary>
+    /// Names of the enemies, which can have any rank. Elites appear as one
+    /// group, and each miniboss appears once. Null: the dungeon's own enemies.
+    /// </summary>
     public string[]? Enemies { get; init; }
 
-    /// <summary>Between the start and the boss.</summary>
+    /// <summary>Number of rooms between the start and the boss. Null: the dungeon's usual layout.</summary>
     public int? Rooms { get; init; }
 
     public Biome? Biome { get; init; }
 
     static GlobalVariables State => GlobalVariables.Instance;
 
-    /// <summary>The same with the wishes among these words.</summary>
+    /// <summary>Returns a copy with the options from a command line, such as "seed=3". Unknown words are ignored.</summary>
     public Arena With(IEnumerable<string> words) =>
         words.Select(static word => word.Split('=', 2)).Aggregate(this, static (arena, wish) => wish switch
         {
@@ -60,7 +63,7 @@ public sealed record Arena
             _ => arena,
         });
 
-    /// <summary>Starts the game of a returning player, in a world that has just been started.</summary>
+    /// <summary>Starts the game for a player who has finished the tutorials, and waits for the camp. The world must be new.</summary>
     public static void StartGame()
     {
         Novice.Graduate();
@@ -69,7 +72,7 @@ public sealed record Arena
         StepUntil(static () => State.gameState == GameState.InMainScene);
     }
 
-    /// <summary>From the camp to the first moment of the fight.</summary>
+    /// <summary>Creates the party in the camp, and enters the dungeon. Returns at the first moment of the fight.</summary>
     public Referee Enter()
     {
         var dungeon = State.allDungeons[Dungeon];
@@ -115,7 +118,7 @@ public sealed record Arena
         return dungeon;
     }
 
-    // ------------------------------------------------------------ the party
+    // ------------------------------------------------------------ equipment
 
     void Dress(Character_Data hero, float itemLevel)
     {

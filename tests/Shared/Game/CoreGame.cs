@@ -2,7 +2,9 @@ using System.Reflection;
 
 namespace Game.Tests;
 
-/// <summary>The shared state and tables of a game without scenes. Afterwards nobody listens to the hub any more.</summary>
+/// <summary>
+/// The game's shared state and tables without any scene, for tests of single parts. Disposing of this object removes all event handlers.
+/// </summary>
 sealed class CoreGame : IDisposable
 {
     readonly IDisposable _world;
@@ -10,7 +12,7 @@ sealed class CoreGame : IDisposable
     public CoreGame(int seed = 7)
     {
         _world = World.Start(new() { Seed = seed });
-        // Whoever came before may have spoken another language.
+        // An earlier test may have changed the language.
         Locales.Selected = Locales.Available[0];
         GlobalVariables.instance = State;
         GameConstants.Instance = Tables;
@@ -22,13 +24,13 @@ sealed class CoreGame : IDisposable
 
     public GameConstants Tables { get; } = new();
 
-    /// <summary>Dungeons with these difficulties; ids count from 0.</summary>
+    /// <summary>Creates a campaign with one dungeon for each of these difficulties. The ids count from 0.</summary>
     public List<DungeonData_SO> Campaign(params float[] difficulties) =>
         State.allDungeons = [.. difficulties.Select((difficulty, id) => new DungeonData_SO { id = id, dungeonDifficulty = difficulty })];
 
     public void Remote(string name, string value) => Serve(name, value);
 
-    /// <summary>Starts the remote values if they aren't there yet, which tunes the dungeons that there are anew.</summary>
+    /// <summary>Sets a remote value. The first call also starts the remote config, which adjusts all dungeons that already exist.</summary>
     public static void Serve(string name, string value)
     {
         Simulation.Tell("value." + name, value);
@@ -44,7 +46,7 @@ sealed class CoreGame : IDisposable
         SilenceHub();
     }
 
-    /// <summary>Whatever a test has listened to.</summary>
+    /// <summary>Removes all handlers of all events in <see cref="EventManager"/>, so that no test affects the next one.</summary>
     public static void SilenceHub()
     {
         foreach (var list in typeof(EventManager).GetFields(BindingFlags.Public | BindingFlags.Static))

@@ -3,20 +3,20 @@ using Tests;
 namespace Game.Tests;
 
 /// <summary>
-/// Plays whole runs in the real game as a busy player would: fires every ultimate, and taps the chests and vases that it sees.
-/// Tests and benchmarks share it.
+/// Plays whole runs in the real game like an active player: uses every ultimate, and
+/// taps the chests and vases that are visible. Tests and benchmarks share this class.
 /// </summary>
-/// <param name="step">Lets one frame pass.</param>
+/// <param name="step">Runs one frame of the game.</param>
 sealed class Delver(Action step)
 {
-    /// <summary>Real seconds that a run may take before it counts as stuck, and between two taps.</summary>
+    /// <summary>Seconds after which the game counts as stuck, and seconds between two taps.</summary>
     const double Longest = 600, BetweenTaps = .4;
 
-    /// <param name="Seconds">Of the fight.</param>
+    /// <param name="Seconds">Length of the fight.</param>
     public readonly record struct Outcome(bool IsWon, int Seconds, int Kills, int Chests, int Vases);
 
     /// <summary>Starts the game in a new world, and waits in the camp with a hero of every class.</summary>
-    /// <param name="contentRead">The moment to open a window's stage.</param>
+    /// <param name="contentRead">Called as soon as the content is loaded. A benchmark with a window opens its stage then.</param>
     public static Delver Arrive(Action step, Action? contentRead = null, bool withTools = false)
     {
         Shortcut.Return();
@@ -29,7 +29,7 @@ sealed class Delver(Action step)
         return delver;
     }
 
-    /// <summary>One of every class, and they know all their skills.</summary>
+    /// <summary>Fills the party with one new hero of every class. These heroes know all their skills.</summary>
     public static void HireVeterans()
     {
         Hire(CharacterClass.Warrior, CharacterClass.Mage, CharacterClass.Rogue);
@@ -37,7 +37,7 @@ sealed class Delver(Action step)
             hero!.skillDatas.ForEach(skill => EventManager.UpgradeSkill(hero, skill));
     }
 
-    /// <summary>New heroes take the place of the party. NA leaves a slot empty.</summary>
+    /// <summary>Replaces the party with new heroes of these classes, in the order of the slots. NA leaves a slot empty.</summary>
     public static void Hire(params CharacterClass[] party)
     {
         for (int slot = 0; slot < party.Length; slot++)
@@ -47,7 +47,9 @@ sealed class Delver(Action step)
         }
     }
 
-    /// <summary>Dungeons that take turns in the landscapes, and go further into the campaign with every round.</summary>
+    /// <summary>
+    /// Returns one dungeon for each run. Each run is in another landscape than the last one, and later runs are further into the campaign.
+    /// </summary>
     public static IEnumerable<DungeonData_SO> Tour(int runs)
     {
         var landscapes = GlobalVariables.Instance.allDungeons.Concat(Assets.All<DungeonData_SO>()
@@ -58,7 +60,7 @@ sealed class Delver(Action step)
             .Select(run => landscapes[run % landscapes.Length] is var all ? all[run / landscapes.Length * all.Length / rounds] : null!);
     }
 
-    /// <summary>As if it had been won long ago, and was invaded just now.</summary>
+    /// <summary>Marks a dungeon as won, and then lets enemies invade it.</summary>
     public static void Invade(DungeonData_SO dungeon)
     {
         dungeon.DungeonCompleted();
@@ -66,7 +68,9 @@ sealed class Delver(Action step)
         dungeon.InvasionModeData.Invade();
     }
 
-    /// <summary>Makes beginners about as strong as those who would really come here.</summary>
+    /// <summary>
+    /// Changes the damage of heroes and enemies, so that beginners do about as well as the players who would usually be in this dungeon.
+    /// </summary>
     public static void MatchStrength(DungeonData_SO dungeon)
     {
         float harder = MathF.Max(1, dungeon.DungeonDifficulty);
@@ -75,7 +79,7 @@ sealed class Delver(Action step)
         (options.EnemyDamageMultiplierEnabled, options.EnemyDamageMultiplier) = (true, 1 / harder);
     }
 
-    /// <summary>From the camp to the camp.</summary>
+    /// <summary>Plays one run. Starts and ends in the camp.</summary>
     public Outcome Play(DungeonData_SO dungeon)
     {
         Enter(dungeon);
@@ -90,7 +94,7 @@ sealed class Delver(Action step)
         Until(static () => GlobalVariables.Instance.gameState == GameState.InGameScene, "the fight begins");
     }
 
-    /// <summary>Until the run is decided.</summary>
+    /// <summary>Plays until the run is won or lost.</summary>
     public Outcome Fight()
     {
         var run = Scenes.Find<DungeonManager>()!;
@@ -111,7 +115,7 @@ sealed class Delver(Action step)
             stats.ChestOpenedAmount, stats.VaseBrokenAmount);
     }
 
-    /// <summary>After a look at the result.</summary>
+    /// <summary>Looks at the result for three seconds, then returns to the camp.</summary>
     public void GoHome()
     {
         var run = Scenes.Find<DungeonManager>()!;

@@ -1,24 +1,35 @@
 namespace Game.Tests;
 
-/// <summary>The heroes that the simulated player has when he wins a dungeon for the first time, without the days that it takes him.</summary>
+/// <summary>
+/// Creates heroes like those that the simulated player has when he wins a dungeon for the first time. In the real game, that takes days.
+/// </summary>
 static class FairParty
 {
-    /// <summary>Of the rating that the map recommends, by dungeon. With the guide he is ahead of it; later he goes as soon as he can win.</summary>
+    /// <summary>
+    /// The party's rating by dungeon, as a share of the recommended rating. It is high at first, because the tutorials make the heroes
+    /// strong. Later, the player enters a dungeon as soon as he can win it.
+    /// </summary>
     static readonly Curve Share = new((0, 1.1f), (1, 1.35f), (2, 1.2f), (5, 1.08f), (14, 1.05f), (20, .92f), (30, .9f), (60, .85f));
 
-    // As the benchmark WholeCampaign lists them with "runs=1", by dungeon.
+    // Levels and rarities of the heroes, by dungeon. They come from the benchmark WholeCampaign, which lists them with "runs=1".
     static readonly Curve Level = new((0, 1), (4, 5), (9, 7), (17, 10), (28, 16), (39, 21), (50, 27), (61, 32), (72, 36));
     static readonly Curve HeroRarity = new((10, 0), (20, 1), (30, 2));
 
-    // Mage and Rogue get their Rare weapons for winning dungeon 9.
+    // Average rarity of the equipment, by dungeon. It rises at dungeon 10, because Mage and Rogue get rare weapons for winning dungeon 9.
     static readonly Curve GearRarity = new((0, 0), (9, .4f), (10, .53f), (17, .9f), (28, 1.4f), (39, 1.8f), (50, 1.9f), (61, 2.2f), (72, 2.7f));
 
-    /// <summary>What he wears was found some dungeons before.</summary>
+    /// <summary>
+    /// Level of the equipment, as a share of the level that the dungeon drops.
+    /// It is lower, because the items were found some dungeons earlier.
+    /// </summary>
     const float ItemLevelShare = .85f;
 
     const int TrainingOfTheGuide = 3;
 
-    /// <summary>In the order in which he learns them. Further points go to the lowest, but not to those that are only on the way.</summary>
+    /// <summary>
+    /// The simulated player's favourite skills, in the order in which he learns them. Further
+    /// points go to the skill with the lowest level, but not to <see cref="OnlyOnTheWay"/>.
+    /// </summary>
     public static readonly Dictionary<CharacterClass, string[]> Favourites = new()
     {
         [CharacterClass.Warrior] =
@@ -29,12 +40,19 @@ static class FairParty
 
     public static readonly string[] OnlyOnTheWay = ["Reaping Swing", "Leaping Slam", "Shadow Step"];
 
-    /// <summary>The Warrior goes alone at first. The first quest brings the Mage, and the second the Rogue.</summary>
+    /// <summary>
+    /// Returns the classes in the party. The Warrior is alone at first. The
+    /// first quest gives the player a Mage, and the second one a Rogue.
+    /// </summary>
     public static CharacterClass[] Classes(int dungeon) =>
         [.. new[] { CharacterClass.Warrior, CharacterClass.Mage, CharacterClass.Rogue }.Take(dungeon + 1)];
 
-    /// <param name="skills">All that he knows, each at its first level. None for the favourites.</param>
-    /// <param name="build">Favourites of another kind, the best first; after a "+" those that are only on the way.</param>
+    /// <param name="skills">
+    /// Names of all skills that the hero knows, each at level 1. Null: the favourites of the hero's class, with all points spent.
+    /// </param>
+    /// <param name="build">
+    /// Names of other favourites, the best first. A "+" marks skills that are only learned because others need them.
+    /// </param>
     public static Character_Data Recruit(CharacterClass characterClass, DungeonData_SO dungeon, string[]? skills, string[]? build = null)
     {
         var rarity = (Rarity)(int)MathF.Round(HeroRarity.Evaluate(dungeon.id));
@@ -46,7 +64,7 @@ static class FairParty
             EventManager.Upgrade(hero);
         Teach(hero, skills, build);
 
-        // He finds one piece after the other and then enhances them all, until he is as strong as he should be.
+        // The hero gets one new item after the other, and then all items are enhanced in turn, until he is strong enough.
         double goal = Share.Evaluate(dungeon.id) * dungeon.GetVisualDifficulty() / Classes(dungeon.id).Length;
         var slots = hero.equippedItems.slotsAndItems.Where(static slot => slot.slotType != EquipmentSlotType.TwoHandedSecondHand).ToList();
         foreach (var (place, slot) in slots.Index().TakeWhile(_ => dungeon.id > 0 && IsWeak()))
@@ -77,7 +95,9 @@ static class FairParty
         }
     }
 
-    /// <param name="luck">From 0 to 1. Between two rarities, the lucky slots have the higher one.</param>
+    /// <param name="luck">
+    /// Added to the average rarity before rounding down, from 0 to 1. So some slots get a higher rarity than others.
+    /// </param>
     static Item Find(CharacterClass characterClass, EquipmentSlotType slot, DungeonData_SO dungeon, float luck)
     {
         var wanted = new InventoryFilterClass();

@@ -3,15 +3,17 @@ using Tests;
 namespace Game.Tests;
 
 /// <summary>
-/// A bare floor on which a test puts fighters where it wants them, with the game's own content, spawner and statistics. Nobody is critical,
-/// blocks, dodges or flees, and nobody stirs before <see cref="Begin"/>. An error in the log fails the test.
+/// An empty floor for the fighters of a test, with the game's real content, spawner and statistics. By default there are no critical hits
+/// of heroes, no blocks and no dodges, nobody flees, and nobody moves before <see cref="Begin"/>. If an error is logged, the test fails.
 /// </summary>
 sealed class Fight : IDisposable
 {
     public const double Frame = .02;
     const string Scene = "Bare Floor";
 
-    /// <summary>The floor lies a hair above the origin of the world, where no model may stand.</summary>
+    /// <summary>
+    /// Middle of the floor. It is slightly above the origin of the world, because the game accepts no model exactly there.
+    /// </summary>
     static readonly Vector3 Up = At(0, .001f, 0);
 
     readonly IDisposable _world;
@@ -36,7 +38,7 @@ sealed class Fight : IDisposable
         Clear();
     }
 
-    /// <summary>Of difficulty 1, without resistances.</summary>
+    /// <summary>The dungeon in which the fight takes place. It has difficulty 1 and no resistances.</summary>
     public DungeonData_SO Dungeon { get; private set; }
 
     public EnemySpawner Spawner { get; private set; }
@@ -45,10 +47,10 @@ sealed class Fight : IDisposable
 
     public int Tier { get; set; } = 1;
 
-    /// <summary>What retire upgrades give, by id.</summary>
+    /// <summary>Bonuses from retire upgrades, by the id of the upgrade. A test can change them.</summary>
     public Dictionary<int, double> Retired { get; } = [];
 
-    /// <summary>Every number that rose from a fighter.</summary>
+    /// <summary>All numbers that have appeared above fighters, such as damage and healing.</summary>
     public List<(CombatTextType Type, double Amount, double Time)> Numbers { get; } = [];
 
     public List<(CreateDropType, DropFrom)> Drops { get; } = [];
@@ -58,7 +60,7 @@ sealed class Fight : IDisposable
     public double[] Amounts(params CombatTextType[] types) =>
         [.. Numbers.Where(number => types.Contains(number.Type)).Select(static number => number.Amount)];
 
-    /// <summary>Another fight, as after a change of scene.</summary>
+    /// <summary>Loads the scene again, so that a new fight can begin on an empty floor.</summary>
     public void Clear()
     {
         GlobalVariables.Instance.currentDungeon_SO = Dungeon = new() { Name = "Test", id = 900, dungeonDifficulty = 1 };
@@ -69,14 +71,14 @@ sealed class Fight : IDisposable
         HeroDeaths = 0;
     }
 
-    // ------------------------------------------------------------ who fights
+    // ------------------------------------------------------------ adding fighters
 
-    /// <summary>A hero's record, with these skills learned and chosen.</summary>
+    /// <summary>Creates a hero who has learned and selected these skills.</summary>
     public static Character_Data Record(CharacterClass kind, params string[] skills)
     {
         var record = new CharacterCreator().CreateCharacterForPurchase(kind, Rarity.Common, 1, 0, "Tester");
         EventManager.InitCharacterForPurchase(record, null);
-        // Nothing of its gear is left to chance.
+        // Replaces the random values of new equipment with fixed ones.
         foreach (var item in record.equippedItems.slotsAndItems.Select(static slot => slot.item).OfType<Item>())
         {
             item.Set("ItemBonusStats", "");
@@ -92,13 +94,15 @@ sealed class Fight : IDisposable
         return record;
     }
 
-    /// <summary>Puts an affix on the weapon (0), the chest (1) or the boots (2). Without an amount, the best that can be rolled.</summary>
+    /// <summary>
+    /// Adds an affix to the hero's weapon (0), chest armour (1) or boots (2). Without an amount, the affix has its best roll.
+    /// </summary>
     public static Character_Data Wear(Character_Data record, int affix, float? amount = null, float? second = null, int item = 0)
     {
         float roll = 1;
         if (amount is { } wanted)
         {
-            // A power of two, so that the amount comes back exactly.
+            // The maximum is a power of two, so that dividing by it and multiplying again gives exactly the wanted amount.
             var definition = GameConstants.Instance.FindAffix(affix)!;
             (definition.minBonusAmount, definition.maxBonusAmount, roll) = (0, 2048, wanted / 2048);
             if (second is { } other && definition is ItemStatBonusMythicSO mythic)
@@ -116,8 +120,8 @@ sealed class Fight : IDisposable
     public PlayableCharacter_Base Hero(CharacterClass kind = CharacterClass.Warrior, Vector3 at = default, params string[] skills) =>
         Hero(Record(kind, skills), at);
 
-    /// <summary>It hits for 1000 and has no armour.</summary>
-    /// <param name="health">None leaves all its numbers as its record has them.</param>
+    /// <summary>Places a hero on the floor who deals 1000 damage and has no defence.</summary>
+    /// <param name="health">The hero's health. Null leaves all numbers as they are in the record, including damage and defence.</param>
     public PlayableCharacter_Base Hero(Character_Data record, Vector3 at = default, int? health = 10_000)
     {
         EventManager.CalculateCharacterStats(record);
@@ -135,7 +139,7 @@ sealed class Fight : IDisposable
         return hero;
     }
 
-    /// <summary>A kind of enemy that looks and fights like a bandit of that rank.</summary>
+    /// <summary>Creates a type of enemy that looks like a bandit of this rank.</summary>
     public static Enemy_SO Kind(EnemyType rank = EnemyType.Minion, int health = 300, int damage = 40, string way = "Slasher") => new()
     {
         Name = $"{way} {rank}",
@@ -146,7 +150,7 @@ sealed class Fight : IDisposable
         monsterAdress = Assets.All<Enemy_SO>().First(enemy => enemy.enemyType == rank && enemy.monsterAdress.Contains("Bandit")).monsterAdress,
     };
 
-    /// <summary>With exactly these numbers, and no skills.</summary>
+    /// <summary>Places an enemy with exactly this health and damage, and without skills.</summary>
     public Enemy_Base Enemy(Vector3 at, int health = 1_000_000, int damage = 100, EnemyType rank = EnemyType.Minion, bool inBossRoom = false)
     {
         var enemy = Enemy(Kind(rank), at, inBossRoom, static enemy => enemy.skills.Clear());
@@ -154,7 +158,7 @@ sealed class Fight : IDisposable
         return enemy;
     }
 
-    /// <summary>As strong as the dungeon makes it.</summary>
+    /// <summary>Places an enemy of this type. Its strength depends on the dungeon, as in the real game.</summary>
     public Enemy_Base Enemy(Enemy_SO kind, Vector3 at, bool inBossRoom = false, Action<Enemy_Base>? beforeModel = null)
     {
         var room = inBossRoom ? Spawner.bossRoomSpawnPoints = _bossRoom : _room;
@@ -166,7 +170,9 @@ sealed class Fight : IDisposable
         return enemy;
     }
 
-    /// <summary>These fight from now on, without the second that a run waits. None: everybody.</summary>
+    /// <summary>
+    /// Lets these fighters start to fight at once, without the second that a real run waits. Without arguments, all fighters start.
+    /// </summary>
     public void Begin(params Character_InGame[] fighters)
     {
         foreach (var fighter in fighters.Length > 0 ? [.. fighters] : Scenes.FindAll<Character_InGame>())
@@ -179,13 +185,13 @@ sealed class Fight : IDisposable
         }
     }
 
-    // ------------------------------------------------------------ what happens
+    // ------------------------------------------------------------ attacks and time
 
-    /// <summary>An attack made for a test: plain damage, no move.</summary>
+    /// <summary>Creates a simple attack for tests, which deals plain damage, applies a status effect, or both.</summary>
     public static Attack_Base_SO Blow(StatusEffect effect = StatusEffect.None, bool hurts = true) =>
         new() { Name = "Test Blow", dealDamage = hurts, statusEffect = effect };
 
-    /// <summary>Lands at once. Answers how much health the victim has lost by then.</summary>
+    /// <summary>Makes an attack hit at once. Returns how much health the victim loses immediately.</summary>
     public static double Hit(Character_InGame attacker, Character_InGame victim, Attack_Base_SO? attack = null, Action<AttackData>? with = null)
     {
         double before = victim.currentHealth;
@@ -196,7 +202,7 @@ sealed class Fight : IDisposable
         return before - victim.currentHealth;
     }
 
-    /// <summary>A hit of that size. Answers how much health it has cost.</summary>
+    /// <summary>Deals this damage to a fighter. Returns how much health the fighter loses.</summary>
     public static double Hurt(Character_InGame victim, int damage, Character_InGame? dealer = null, params ElementType[] elements)
     {
         double before = victim.currentHealth;
@@ -206,7 +212,7 @@ sealed class Fight : IDisposable
 
     public static void Advance(double seconds) => World.Advance(seconds, Frame);
 
-    /// <summary>Answers how long it took.</summary>
+    /// <summary>Runs the game until the condition is true. Returns how many seconds that took.</summary>
     public double Until(Func<bool> isTrue, double seconds = 30,
         [System.Runtime.CompilerServices.CallerArgumentExpression(nameof(isTrue))] string what = "")
     {
@@ -241,7 +247,7 @@ sealed class Fight : IDisposable
         new SceneObject("InGameStats").Add<InGameStats>();
     }
 
-    /// <summary>In place of the screens, the camera and the drops.</summary>
+    /// <summary>Handles the events that are handled by screens, camera and loot in a real dungeon.</summary>
     void Listen()
     {
         EventManager.OnGetInvasionTier += () => Tier;
@@ -249,7 +255,7 @@ sealed class Fight : IDisposable
         EventManager.OnSetCombatText += (_, type, amount) => Numbers.Add((type, amount, Clock.Time));
         EventManager.OnCreateDrop += (_, kind, source) => Drops.Add((kind, source));
         EventManager.OnHeroDied += _ => HeroDeaths++;
-        // The party of a test is never complete: it brings its heroes one by one.
+        // Never lets the party count as complete, because a test adds its heroes one by one.
         EventManager.OnAllEnemiesInstantiated += () => Party.characterCount = int.MaxValue;
         EventManager.OnPlayableCharacterInstantiatedInGame += _ => Party.characterCount = int.MaxValue;
         EventManager.OnEnemyDied += static _ => { };

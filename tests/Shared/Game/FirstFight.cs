@@ -1,16 +1,22 @@
 namespace Game.Tests;
 
-/// <summary>How a first fight went. Tests and benchmarks share it.</summary>
-/// <param name="ToBoss">Game seconds until the boss's entrance, and from there to the end.</param>
-/// <param name="HealthAtBoss">Per cent, of the hero who is worst off.</param>
-/// <param name="BossLeft">Per cent of its health.</param>
-/// <param name="MetVase">Before the boss, a hero came within 4 of an enemy that was seen, and at least 4 s later within 5 of such a vase.</param>
+/// <summary>The result of a new player's first fight. Tests and benchmarks share it.</summary>
+/// <param name="ToBoss">Seconds from the start of the fight until the boss notices the heroes.</param>
+/// <param name="WithBoss">Seconds from the moment when the boss notices the heroes until the end of the fight.</param>
+/// <param name="HealthAtBoss">Health of the weakest hero at the moment when the boss notices them, in per cent.</param>
+/// <param name="BossLeft">Health of the boss at the end of the fight, in per cent.</param>
+/// <param name="MetVase">
+/// Whether the heroes met a visible enemy and then, at least 4 seconds later, a
+/// visible vase, both before the boss. The tutorial explains them in this order.
+/// </param>
 readonly record struct FirstFight(int ToBoss, int WithBoss, int HealthAtBoss, int BossLeft, bool MetVase, int Ultimates, bool IsWon)
 {
     public bool IsAsStaged => this is { IsWon: false, MetVase: true, HealthAtBoss: >= 40, ToBoss: < 75, WithBoss: >= 8 and < 45, BossLeft: >= 15 };
 
-    /// <summary>From the beginning of the fight to its decision.</summary>
-    /// <param name="playerHelps">Fires every ultimate, and holds the mouse on whom the first hero attacks.</param>
+    /// <summary>Plays the first fight from its beginning until it is won or lost.</summary>
+    /// <param name="playerHelps">
+    /// If true, the player uses every ultimate, and holds the mouse on the enemy that the first hero attacks.
+    /// </param>
     public static FirstFight Watch(Delver delver, bool playerHelps)
     {
         var (run, stats) = (Scenes.Find<DungeonManager>()!, InGameStats.Instance!);
@@ -26,7 +32,7 @@ readonly record struct FirstFight(int ToBoss, int WithBoss, int HealthAtBoss, in
             float now = stats.DungeonFinishTime;
             if (bossMet is null && boss.TargetFighter != null)
                 (bossMet, health) = (now, PlayableCharacter_Base.Party.Min(static hero => hero.GetHealthPercentage()));
-            // The lesson about enemies waits 6 s before it looks for one.
+            // The tutorial waits 6 seconds before it looks for an enemy to explain.
             if (enemyMet is null && now > 6 && Enemy_Base.Standing.Any(static enemy => IsMet(enemy, 4)))
                 enemyMet = now;
             isVaseMet |= bossMet is null && now > enemyMet + 4 && vases.Exists(static vase => !vase.isBroken && IsMet(vase, 5));

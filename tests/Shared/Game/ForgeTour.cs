@@ -2,17 +2,19 @@ using Game;
 
 namespace Tests;
 
-/// <summary>A player with much to spare, and the taps that lead from his camp to each screen of the forge.</summary>
+/// <summary>The taps that lead from the camp to each screen of the forge, and the items and money that these screens need.</summary>
 static class ForgeTour
 {
-    /// <summary>The first card of the picker.</summary>
+    /// <summary>A step that taps the first item in the forge's list.</summary>
     public const string Card = "First Card";
 
     static readonly string[] Craft = ["Forge"], Reforge = [.. Craft, "Tabs/Reforge"], Salvage = [.. Craft, "Tabs/Salvage"];
     static readonly string[] Affixes = [.. Reforge, "Slot", Card, "Affix 2"], Question = [.. Affixes, "Reforge Button"];
     static readonly string[] Chosen = [.. Salvage, "Choose items", "Select all"];
 
-    /// <summary>Each step is the name or the path of an object, so the ways are the same in every language.</summary>
+    /// <summary>
+    /// The taps that lead to each screen. Each step is the name or the path of an object, so the taps work in every language.
+    /// </summary>
     public static readonly Dictionary<string, string[]> Ways = new()
     {
         ["Empty"] = Craft,
@@ -37,7 +39,7 @@ static class ForgeTour
 
     static CraftingMenu Menu => Scenes.Find<CraftingMenu>(inactive: true)!;
 
-    /// <summary>Makes a weapon of this rarity the base.</summary>
+    /// <summary>Returns the taps that put the first weapon of this rarity into the forge.</summary>
     public static string[] Base(Rarity rarity) => [.. Craft, "Slot 0", "Filter", $"Rarity/{rarity}", "Kind of item/Weapon", "Show items", Card];
 
     public static Vector2? Reach(string step) => step switch
@@ -58,14 +60,17 @@ static class ForgeTour
         }
     }
 
-    /// <summary>An item that has been reforged offers one row only, and the ways lead over another.</summary>
+    /// <summary>
+    /// Lets all affixes be reforged again. After the first reforging of an item, the
+    /// game only offers the same affix, but <see cref="Ways"/> needs another one.
+    /// </summary>
     public static void ForgetReforging()
     {
         foreach (var stack in PlayerInventory.Items.Stacks)
             stack.Item.Set("RerolledAffixIndex", -1);
     }
 
-    /// <summary>The ways take the first card, and want one with many affixes whatever else is in the bag.</summary>
+    /// <summary>Adds a helmet with many affixes. It becomes the first item in the list, which <see cref="Ways"/> taps.</summary>
     public static void FindManyAffixes() => HeroTour.Find(CharacterClass.Mage, ItemType.Helm, Rarity.Mythic, stage: 400);
 
     public static void StockUp()

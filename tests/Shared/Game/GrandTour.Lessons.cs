@@ -2,7 +2,7 @@ using Tests;
 
 namespace Game.Tests;
 
-// The newcomer's part: the first launch and all tutorials.
+// The grand tour of a new player: the first launch and all tutorials.
 partial class GrandTour
 {
     DungeonManager? _paused;
@@ -31,7 +31,7 @@ partial class GrandTour
         Assert.True(_hasTriedAgain && _hasTriedRemove);
     }
 
-    /// <summary>Between two steps it glances at what goes on, less and less often.</summary>
+    /// <summary>Plays a tutorial to its end. Also stops between the steps, but less and less often.</summary>
     void Learn(Novice novice, int tutorial)
     {
         var (glances, nextGlance) = (new List<int>(), 0.0);
@@ -55,7 +55,9 @@ partial class GrandTour
         }
     }
 
-    /// <summary>The guide keeps two buttons dead for a moment each. Answers whether this was one.</summary>
+    /// <summary>
+    /// Presses a button that the tutorial disables for a moment. There are two such buttons. Returns false if neither can be pressed now.
+    /// </summary>
     bool TryWhatIsForbidden()
     {
         if (!_hasTriedAgain && Game.State.gameState != GameState.InMainScene

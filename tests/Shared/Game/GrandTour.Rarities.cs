@@ -2,10 +2,10 @@ using Tests;
 
 namespace Game.Tests;
 
-// What a player seldom sees. Each state is brought about by hand, and then looked at by the usual taps.
+// Screens that a player rarely sees. Code prepares the game for each of them, and then the usual taps lead there.
 partial class GrandTour
 {
-    /// <summary>Begins the name of every stop whose words are those of the code, in any language.</summary>
+    /// <summary>Prefix for the names of stops that show tools for developers. Their texts aren't translated.</summary>
     public const string ForDevelopers = "extra-debug";
 
     void SeeRarities(bool isRich)
@@ -73,7 +73,7 @@ partial class GrandTour
         QuestMenuMainQuestUi.showCompleteUiThisSession = true;
         FollowAll("extra no quests", [Contracts]);
 
-        // Those with the longest words.
+        // Adds the contracts with the longest texts.
         foreach (int kind in (int[])[ContractKind.NamedDungeonInTime, ContractKind.NamedBoss, ContractKind.NamedDungeon, ContractKind.CombinedItem])
             manager.contracts.Add(manager.contractSOs[kind - 1].CreateNewContract());
         manager.contracts.FindAll(static contract => !contract.isBonusContract)[..3].ForEach(static contract => contract.isActive = true);
@@ -105,13 +105,13 @@ partial class GrandTour
         EventManager.StartDungeon(dungeon);
         Rest(.3, "loading");
         Game.Until(() => Game.State.gameState == GameState.InGameScene);
-        // One that falls from above would keep the party from the other.
+        // Prevents a surprise boss, who would keep the party from reaching the boss of the dungeon.
         Scenes.Find<SurpriseBossManager>()!.IsEnabled = false;
         var boss = Game.Enemies.OfType<Enemy_Boss>().First();
         boss.enemySO.enrageTime = 6;
         foreach (var guard in Game.Enemies.FindAll(enemy => enemy != boss))
         {
-            // A miniboss that falls with health left would keep the bar.
+            // If a miniboss dies with health left, the miniboss's health bar stays, and the boss doesn't get one.
             guard.currentHealth = 0;
             guard.Die();
         }
@@ -157,7 +157,7 @@ partial class GrandTour
     void MeetRewardAndReminder()
     {
         _chapter = "extra rare";
-        // The popup has no words of its own: these are borrowed, to be there in every language.
+        // The popup has no texts of its own. The texts of some reminders are used, because they exist in every language.
         EventManager.ShowPopup(PopupId.Reward, new PopUpRewardData
         {
             header1Text = Words("Reminder_1_Title"),
@@ -169,7 +169,7 @@ partial class GrandTour
         });
         Rest(1.5, "reward");
         Scenes.Find<Popup_Reward>()!.ClosePopup();
-        // Achievements of the last fight may still be on the strip.
+        // Waits until no achievement of the last fight is shown any more.
         World.Advance(seconds: 10, frame: .1);
 
         Scenes.Find<MobileNotificationManager>()!.ScheduleNotification(1, customTimeInMinutes: .01, null, null);
@@ -220,7 +220,7 @@ partial class GrandTour
         }
     }
 
-    /// <summary>A launch with the developers' tools, on which the services fail.</summary>
+    /// <summary>Starts the game again with the debug panel, and lets all online services fail.</summary>
     void SeeBadDay()
     {
         var (window, language) = (Input.ScreenSize, Locales.Selected.Code);

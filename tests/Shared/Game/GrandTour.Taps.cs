@@ -2,13 +2,16 @@ using Tests;
 
 namespace Game.Tests;
 
-// For whoever wants to know what each tap of a rich player leads to.
+// Taps everything that a player at the end of the game can reach. A test checks what each tap leads to.
 partial class GrandTour
 {
     readonly HashSet<string> _tapped = [];
 
-    /// <summary>Has everything tapped that a finger can reach at any stop, each thing once, and comes back there for the next one.</summary>
-    /// <param name="tap">Gets the thing and where a finger meets it, and may do with it what it likes.</param>
+    /// <summary>
+    /// Visits all screens, and calls <paramref name="tap"/> once for each thing
+    /// that can be tapped there. Returns to a screen if a tap has left it.
+    /// </summary>
+    /// <param name="tap">Called with the object and the pixel at which it can be tapped. It may change the game in any way.</param>
     public static void TapEverything(Action<SceneObject, Vector2> tap)
     {
         using var folder = new SaveFolder();
@@ -58,7 +61,7 @@ partial class GrandTour
         Go(way);
     }
 
-    /// <summary>The long way home would be to answer every question.</summary>
+    /// <summary>Returns to the camp by loading it again. This is faster than answering every question that a tap has opened.</summary>
     void ComeHome()
     {
         Scenes.Load(GameManager.MainScene);
@@ -92,7 +95,7 @@ partial class GrandTour
         bool isThere = false;
         while (true)
         {
-            // Whatever is still in reach needs no way back.
+            // As long as something can still be reached, there is no need to return to the screen first.
             if (Untapped() is { } next)
             {
                 isThere = false;
@@ -108,7 +111,10 @@ partial class GrandTour
         }
     }
 
-    /// <summary>Waits for what is still on its way.</summary>
+    /// <summary>
+    /// Returns something that hasn't been tapped yet, or null. If there is
+    /// nothing at once, waits a second for things that are still appearing.
+    /// </summary>
     SceneObject? Untapped()
     {
         if (Find() is { } thing)

@@ -2,7 +2,10 @@ using Tests;
 
 namespace Game.Tests;
 
-/// <summary>Leads through every screen of the game, as far as a player of some age is let in, and stops for a look after each step.</summary>
+/// <summary>
+/// Leads through all screens that a player can see at a given point of the
+/// game, and stops after each step, so that a test can look at the screen.
+/// </summary>
 sealed partial class GrandTour
 {
     const double WidestAmount = 888.8e9;
@@ -10,7 +13,9 @@ sealed partial class GrandTour
     static readonly string[] Map = ["Map"], Overview = [.. Map, "Overview"], Expedition = [.. Map, "Expedition Arrow"];
     static readonly string[] Settings = ["Settings Button"], Contracts = ["Quests", "Tabs/Contracts"];
 
-    /// <summary>Where neither the heroes' and the forge's tours nor the monkey's errands lead.</summary>
+    /// <summary>
+    /// Taps to the screens that aren't covered by <see cref="HeroTour"/>, <see cref="ForgeTour"/> and <see cref="Monkey.Errands"/>.
+    /// </summary>
     static readonly string[][] OtherWays =
     [
         [.. Settings, "Support", "OK", "Privacy choices", "Save", "Dropdown"],
@@ -29,18 +34,20 @@ sealed partial class GrandTour
     readonly Monkey _monkey;
     readonly Action<string> _look;
 
-    /// <summary>Ways that ended early, up to the step that couldn't be taken.</summary>
+    /// <summary>Steps that weren't possible, each with the steps before it.</summary>
     readonly List<string> _barred = [];
 
-    /// <summary>Begins the names of the stops: the same taps lead to another sight in another chapter.</summary>
+    /// <summary>Prefix for the names of the stops, because the same taps can lead to something else in another part of the tour.</summary>
     string _chapter = "";
 
     GrandTour(Monkey monkey, Action<string> look) => (_monkey, _look) = (monkey, look);
 
     RealGame Game => _monkey.Game;
 
-    /// <param name="look">Hears the name of each stop, which is the same at every age and in every language.</param>
-    /// <param name="window">In pixels. None: the usual one.</param>
+    /// <param name="look">
+    /// Called at each stop with its name. The names are the same in every language and at every point of the game.
+    /// </param>
+    /// <param name="window">Size of the window in pixels. Null: the usual size.</param>
     public static void Take(Age age, string language, Action<string> look, Vector2? window = null)
     {
         using var folder = new SaveFolder();
@@ -67,7 +74,7 @@ sealed partial class GrandTour
     {
         foreach (var currency in isRich ? Enum.GetValues<CurrencyType>() : [])
             Shortcut.SetMoney(currency, WidestAmount);
-        // Achievements that were earned in the other language are still being told.
+        // Waits until no achievement is shown any more. Its text would still be in the language before the change.
         World.Advance(seconds: 20, frame: .1);
         _monkey.GoHome(strays: false);
         _chapter = "camp";
@@ -79,7 +86,7 @@ sealed partial class GrandTour
         FollowAll("camp", OtherWays);
         VisitMine();
 
-        // The beginner is let in too, with his empty purse and bag.
+        // Unlocks all screens. A beginner sees them with little money and few items.
         HeroTour.FinishQuests();
         if (isRich)
         {
@@ -91,7 +98,7 @@ sealed partial class GrandTour
         Delve(isWon: true);
         ExpectNoneBarred();
 
-        // How far these lead depends on what was found on the way.
+        // These ways may end early, because they depend on random loot. So their failures don't count.
         FollowAll("camp", Monkey.Errands.Values.Where(static way => way[^1] != "ENTER"));
         _barred.Clear();
         SeeRarities(isRich);
@@ -117,7 +124,7 @@ sealed partial class GrandTour
     void Follow(params string[] way)
     {
         Go(way);
-        // A chest takes its time to open.
+        // Opening a chest takes some seconds, so this stops up to three times.
         for (int look = 1; look <= 3 && Scenes.Find<StoreItemClaimPanel>() is not null; look++)
             Rest(1.5, $"{NameOf(way)} {look}");
         _monkey.GoHome(strays: false);
@@ -132,7 +139,7 @@ sealed partial class GrandTour
                 _barred.Add($"{string.Join(", ", way[..(done + 1)])}. Shown: {string.Join(", ", Hand.Texts().TakeLast(30))}");
                 return;
             }
-            // The first page of the ranking is made over many frames.
+            // The ranking needs many frames until it shows its first page.
             if (step == "Ranking")
                 World.Advance(seconds: 2);
             Rest(.3, NameOf(way[..(done + 1)]));
@@ -142,14 +149,16 @@ sealed partial class GrandTour
     static string NameOf(string[] way) =>
         string.Join(' ', way.Select(static step => string.Concat(step.Replace("Tabs/", "").Replace("(Clone)", "").Where(char.IsAsciiLetterOrDigit))));
 
-    /// <summary>The monkey waits and scrolls for what can't be pressed at once.</summary>
+    /// <summary>
+    /// Takes one step. If that isn't possible at once, the monkey waits and scrolls until it is. Returns false if it never is.
+    /// </summary>
     bool TryStep(string step)
     {
         bool isAtHand = step == "Skip" ? Scenes.Find<CraftingMenu>() is not null
             : Hand.Reach(step == ForgeTour.Card ? "Item Card(Clone)" : step) is not null;
         if (isAtHand)
             ForgeTour.Walk(step);
-        // A wide window shows the expedition's island, and so no arrow to it.
+        // A wide window has no arrow to the expedition's island, because the island itself is visible. Then its sign is tapped.
         return isAtHand || _monkey.Run([step]) is null || step == Expedition[^1] && TryStep("Expedition Sign");
     }
 

@@ -3,12 +3,14 @@ using Game;
 
 namespace Tests;
 
-/// <summary>Who listens to what outlives the scenes. Whoever goes with his scene and is still here, leaks and is called after his end.</summary>
+/// <summary>
+/// Finds event handlers that may stay after their scene has ended. Such a handler keeps the old scene in memory and is still called.
+/// </summary>
 static class Handlers
 {
     const BindingFlags Own = BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
 
-    /// <summary>Of every static event of the game and the engine, of all that is kept when scenes change, and of the timers.</summary>
+    /// <summary>Returns the handlers of all static events, of all objects that stay when scenes change, and of all timers.</summary>
     public static List<string> All() =>
     [
         .. typeof(World).Assembly.GetTypes().Concat(typeof(EventManager).Assembly.GetTypes())

@@ -2,7 +2,9 @@ using Game;
 
 namespace Tests;
 
-/// <summary>A player some way into the game, and the taps that lead from his camp to each screen about heroes and items.</summary>
+/// <summary>
+/// The taps that lead from the camp to each screen about heroes and items, and the heroes, items and money that these screens need.
+/// </summary>
 static class HeroTour
 {
     const string Leader = "Hadrun Stonebrow";
@@ -13,7 +15,9 @@ static class HeroTour
     static readonly string[] Stash = [.. Equipment, "Stash"], Tree = [.. Skills, "Skill tree"], Retire = [.. Training, "Row/Retire"],
         Legacy = ["Legacy"];
 
-    /// <summary>Each step is the name or the path of an object, so the ways are the same in every language.</summary>
+    /// <summary>
+    /// The taps that lead to each screen. Each step is the name or the path of an object, so the taps work in every language.
+    /// </summary>
     public static readonly Dictionary<string, string[]> Ways = new()
     {
         ["Party"] = Party,
@@ -43,7 +47,7 @@ static class HeroTour
 
     static GlobalVariables State => GlobalVariables.Instance;
 
-    /// <summary>Taps only what a player could reach.</summary>
+    /// <summary>Takes these steps. Throws an exception if a player couldn't reach one of them.</summary>
     public static void Walk(params string[] steps)
     {
         foreach (string step in steps)
@@ -53,17 +57,19 @@ static class HeroTour
         }
     }
 
-    /// <summary>Puts the whole story behind the player, without its rewards: every entry of the camp and every world tier is open.</summary>
+    /// <summary>
+    /// Marks all main quests as completed, without paying their rewards. This unlocks all buttons of the camp and all world tiers.
+    /// </summary>
     public static void FinishQuests()
     {
         foreach (var quest in Scenes.Find<QuestManager>()!.mainQuestDatas)
             (quest.isCompleted, quest.isClaimed, quest.isActive) = (true, true, false);
-        // Locks are judged when their screen is shown.
+        // The home screen only updates its locks when it opens.
         EventManager.CloseMainMenu();
         EventManager.OpenMainMenu();
     }
 
-    /// <summary>A hero in simple clothes, as from a chest.</summary>
+    /// <summary>Creates a hero with simple equipment, as from a chest, and adds him to the player's heroes.</summary>
     public static Character_Data Hire(CharacterClass characterClass, Rarity rarity, int level = 1)
     {
         var hero = new CharacterCreator().CreateCharacter(characterClass, rarity, -1);
@@ -74,7 +80,7 @@ static class HeroTour
         return hero;
     }
 
-    /// <summary>A new item in the inventory.</summary>
+    /// <summary>Adds a random item of this type to the inventory.</summary>
     public static Item Find(CharacterClass characterClass, ItemType type, Rarity rarity, float stage = 20)
     {
         var wanted = new InventoryFilterClass();
@@ -84,7 +90,9 @@ static class HeroTour
         return new ItemCreator().CreateAndAddItemToInventory(Dice.Pick(MyTools.Instance.GetItemsFromAllItemsWithFilter(wanted)).Name, stage)!;
     }
 
-    /// <summary>A full party led by a dressed and learned warrior, more heroes at home, items of every rarity, and money.</summary>
+    /// <summary>
+    /// Gives the player a strong warrior with skills and good equipment, more heroes, items of several rarities, and money.
+    /// </summary>
     public static void BecomeVeteran()
     {
         FinishQuests();
@@ -115,11 +123,14 @@ static class HeroTour
         foreach (var (currency, amount) in (ReadOnlySpan<(CurrencyType, double)>)[(CurrencyType.Gold, 124_000), (CurrencyType.Diamonds, 350),
             (CurrencyType.Medal, 48)])
             EventManager.IncreaseCurrency(currency, amount);
-        // Until the counters have counted and the achievements have been told.
+        // Waits until no achievement is shown any more, and the displayed amounts of money have stopped changing.
         World.Advance(seconds: 20, frame: .25);
     }
 
-    /// <summary>Before the start: the calendar lies behind the player, so its popup doesn't cover the camp. One that was saved stays.</summary>
+    /// <summary>
+    /// Marks all daily gifts as claimed, so that their popup doesn't cover the camp. Must be
+    /// called before the game starts. If a calendar is already saved, it stays as it is.
+    /// </summary>
     public static void SkipDailyGifts()
     {
         if (Preferences.Has(DailyRewardManager.SAVE_KEY))

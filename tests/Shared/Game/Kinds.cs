@@ -1,17 +1,17 @@
 namespace Game.Tests;
 
-/// <summary>Kinds of items that tests make for themselves, beside no other content.</summary>
+/// <summary>Creates types of items for tests that don't need the game's real content.</summary>
 static class Kinds
 {
     static readonly string Nowhere = Directory.CreateDirectory(Path.Combine(AppContext.BaseDirectory, "no content")).FullName;
 
-    /// <summary>All content is gone, whoever has added it.</summary>
+    /// <summary>Removes all content, even if another test has added it.</summary>
     public static void ForgetContent() => Assets.LoadContent(Nowhere);
 
     public static void AddCategory(string name, uint id, params string[] parents) =>
         Assets.Add(new ItemCategory { Name = name, id = id, parents = [.. parents.Select(Assets.Get<ItemCategory>)] });
 
-    /// <summary>Its items have no stats until somebody works them out.</summary>
+    /// <summary>Adds a type of item. Its items have no stats until the game calculates them.</summary>
     public static ItemDefinition Add(
         string name, uint id, string category, Rarity rarity, CharacterClass characterClass,
         float damage = 0, float defence = 0, float health = 0, string affixes = "")

@@ -2,20 +2,22 @@ using Tests;
 
 namespace Game.Tests;
 
-// Now and then it has a plan: it goes home, and from there to one of the deals.
+// From time to time, the monkey goes to the camp and then makes one deal, such as a purchase.
 partial class Monkey
 {
-    /// <summary>Seconds in which the camp must be reached. The first fight and the lessons after it take some minutes.</summary>
+    /// <summary>
+    /// Seconds after which the way to the camp counts as blocked. The first fight and the tutorial after it take some minutes.
+    /// </summary>
     const int LongestWayHome = 900;
 
-    /// <summary>What leads towards the camp, by the end of its path. Whatever else is in the way is pressed by chance.</summary>
+    /// <summary>Names of the controls that lead back to the camp, in the order in which they are tried.</summary>
     static readonly string[] WaysOut =
     [
         "Cancel", "No, thanks", "Not yet", "Keep old", "Leave Overview", "Leave Map", "Continue", "Skip", "Claim loot", "BaseCamp",
         "Close Details", "CloseButton", "Show items", "Back", "Close", "Claim",
     ];
 
-    /// <summary>The taps from the camp to each deal of the game, and through it.</summary>
+    /// <summary>The taps for each deal in the game, such as a purchase or a reward. All begin in the camp.</summary>
     public static readonly Dictionary<string, string[]> Errands = new()
     {
         ["fight"] = ["PLAY", "ENTER"],
@@ -41,8 +43,8 @@ partial class Monkey
 
     static bool IsHome => Scenes.Find<MainMenuPanel>() is { } home && Hand.Reach(home.mapButton.Object) is not null;
 
-    /// <summary>Fails when nothing leads there.</summary>
-    /// <param name="strays">Now and then it presses something else.</param>
+    /// <summary>Returns to the camp from anywhere. Fails the test if there is no way.</summary>
+    /// <param name="strays">If true, the monkey sometimes presses another control on the way.</param>
     public void GoHome(bool strays = true)
     {
         for (double end = Clock.RealTime + LongestWayHome; !IsHome; World.Advance(seconds: .5, frame: .05))
@@ -58,7 +60,7 @@ partial class Monkey
         }
     }
 
-    /// <summary>As far as the game lets it. Answers the step that couldn't be taken.</summary>
+    /// <summary>Takes the steps of an errand as far as possible. Returns the first step that isn't possible, or null.</summary>
     public string? Run(string[] errand) => Array.Find(errand, step =>
     {
         for (int attempt = 0; attempt < 50; attempt++)
@@ -67,7 +69,7 @@ partial class Monkey
             if (TryPress(step))
                 return false;
             ScrollTo(step);
-            // The map shows where the story goes on before it offers the dungeon.
+            // The map only offers the next dungeon after a tap on "Continue".
             if (step == "ENTER")
                 TryPress("Continue");
         }
@@ -95,7 +97,9 @@ partial class Monkey
         }
     }
 
-    /// <summary>Controls by the last name of the step. The names before it stand somewhere above.</summary>
+    /// <summary>
+    /// Returns the controls that a step can mean. The last name in the step is the control's own, the names before it appear in its path.
+    /// </summary>
     static IEnumerable<SceneObject> Called(string step)
     {
         string[] names = step == ForgeTour.Card ? ["Item Card(Clone)"] : step.Split('/');

@@ -5,17 +5,17 @@ namespace Game.Tests;
 public enum Age { Newcomer, FirstHour, Middle, End }
 
 /// <summary>
-/// Plays without sense: taps, drags and turns the wheel, minimises, sets the clock, changes the language, lets services fail and starts anew.
-/// After every deed it looks whether the game is still sound. The same seed does the same.
+/// Plays at random: taps, drags, turns the mouse wheel, minimises the window, changes the clock and the language, makes services fail, and
+/// restarts the game. Checks after every action that nothing is broken. The same seed always does the same.
 /// </summary>
 sealed partial class Monkey : IDisposable
 {
-    /// <summary>Seconds in which there must be something to press.</summary>
+    /// <summary>Seconds after which a game in which nothing can be pressed counts as broken.</summary>
     const int LongestSilence = 90;
 
     static readonly string?[] Moods = [null, null, "fail", "late 3", "never"];
 
-    /// <summary>Words of the errors that the game is meant to log when a service fails.</summary>
+    /// <summary>Parts of the errors that the game logs on purpose when a service fails.</summary>
     static readonly string[] FailureReports =
     [
         "simulated", "The request failed.", "Nobody is signed in.", "No event found with id",
@@ -33,7 +33,7 @@ sealed partial class Monkey : IDisposable
     string? _troubled;
     bool _hasFailed;
 
-    /// <summary>Goes on with the game that is saved in the folder, or begins one there.</summary>
+    /// <summary>Continues the saved game in this folder, or starts a new one there.</summary>
     public Monkey(string folder, int seed, bool isReturning = true, DateTime? utc = null, Action? prepare = null)
     {
         (_folder, _seed, _random) = (folder, seed, new(seed));
@@ -41,7 +41,7 @@ sealed partial class Monkey : IDisposable
         _services = [.. Scenes.FindAll<StandIn>().Select(static standIn => standIn.Service)];
     }
 
-    /// <summary>Skips the weeks that it takes to get there.</summary>
+    /// <summary>Creates a monkey in a game that has already reached this stage. Playing that far would take weeks.</summary>
     public static Monkey At(Age age, string folder, int seed)
     {
         var monkey = new Monkey(folder, seed, isReturning: age != Age.Newcomer);
@@ -58,7 +58,7 @@ sealed partial class Monkey : IDisposable
 
     public RealGame Game => _game;
 
-    /// <summary>The paths of all controls that it has pressed.</summary>
+    /// <summary>Paths of all controls that the monkey has pressed.</summary>
     public IEnumerable<string> Pressed => _presses.Keys;
 
     public void Play(int deeds)
@@ -146,8 +146,8 @@ sealed partial class Monkey : IDisposable
         Do($"tap {name}", () => Hand.Tap(pixel));
     }
 
-    /// <summary>Any that a finger could press now.</summary>
-    /// <param name="isCurious">One of those that it has pressed least: chance alone seldom gets deep into a screen.</param>
+    /// <summary>Returns a random control that can be pressed now, or null.</summary>
+    /// <param name="isCurious">If true, prefers the controls that were pressed least. Pure chance rarely gets far into a screen.</param>
     (string name, Vector2 pixel)? Control(bool isCurious = false)
     {
         var controls = Scenes.FindAll<Selectable>().Where(static control => control.CanBeUsed).ToArray();
@@ -169,7 +169,10 @@ sealed partial class Monkey : IDisposable
 
     void SetClock() => Clock.SetDevice(Clock.UtcNow.AddHours(_random.Between(-3, 30)));
 
-    /// <summary>One service at a time, so that the game is not without its clock for most of its life.</summary>
+    /// <summary>
+    /// Makes a random service fail, answer late or work again. Only one service has
+    /// problems at a time. Otherwise the game would hardly ever know the server's time.
+    /// </summary>
     void Trouble()
     {
         if (_troubled is not null)
@@ -204,13 +207,17 @@ sealed partial class Monkey : IDisposable
         return IsDeadEnd() ? "nothing can be pressed" : null;
     }
 
-    /// <summary>What the game rightly says of a service that was told to fail. An exception that has got away is never that.</summary>
+    /// <summary>
+    /// Whether the game was right to log this error after a service had failed on purpose. Unhandled exceptions are never expected.
+    /// </summary>
     public static bool IsExpected(string error) => FailureReports.Any(error.Contains)
         && (!error.Contains("   at ") || error.StartsWith(typeof(SignInException).FullName!));
 
     static List<InvasionIslandData> Islands => Scenes.Find<InvasionManager>()!.invasionGeneralData.islandDatas;
 
-    /// <summary>In the wallet, waiting to be fetched, and of the heroes.</summary>
+    /// <summary>
+    /// Returns the player's money, the money that waits to be collected, and the skill points and experience of the heroes.
+    /// </summary>
     static IEnumerable<double> Amounts() =>
     [
         .. Enum.GetValues<CurrencyType>().Select(Shortcut.Money),

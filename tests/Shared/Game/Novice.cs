@@ -3,40 +3,45 @@ using Game;
 namespace Tests;
 
 /// <summary>
-/// A new player. He taps where the hand points, and on the words where there is no hand. Left alone he does what the guide has asked: watches
-/// a fight to its end, takes what he is given, goes back to the camp, and plays the dungeon that the quest or the invasion wants.
-/// He only ever touches the screen. Tests, gallery and benchmarks share him.
+/// A new player. He taps where the tutorial's hand points, or on the tutorial's text if there is no hand. Between two steps he does what
+/// the tutorial has asked for: he watches a fight to its end, takes rewards, returns to the camp, and plays the dungeon that the quest or
+/// the invasion needs. Tests, the gallery and benchmarks share this class.
 /// </summary>
 sealed class Novice
 {
-    /// <summary>Where the stand-in keeps what has been earned.</summary>
+    /// <summary>Key under which the simulated service saves the achievements.</summary>
     const string AchievementsKey = "Simulated.achievements";
 
-    /// <summary>Real seconds that he looks at a step before he taps, and that he waits for the guide before he acts by himself.</summary>
+    /// <summary>
+    /// Seconds that the player reads a step of the tutorial before tapping,
+    /// and seconds without a step after which the player acts on his own.
+    /// </summary>
     const double Reading = .4, Waiting = 1;
 
-    /// <summary>What he presses when he sees it, the first one first.</summary>
+    /// <summary>Buttons that the player presses as soon as they are visible. The first one has priority.</summary>
     static readonly string[] WaysOn = ["Claim loot", "BaseCamp"];
 
     double _idleSince;
 
-    /// <summary>Seconds of a frame while he only watches.</summary>
+    /// <summary>Length of a frame in seconds, while the player only watches.</summary>
     public double Frame { get; init; } = 1 / 30.0;
 
-    /// <summary>Hears of each step once, when he has looked at it and is about to tap.</summary>
+    /// <summary>Called once for each step of the tutorial, just before the player taps.</summary>
     public Action<Tutorial_SO>? Looks { get; set; }
 
-    /// <summary>The ids of the steps that he has been shown.</summary>
+    /// <summary>Ids of the tutorial steps that the player has seen.</summary>
     public List<int> Seen { get; } = [];
 
     public static TutorialManager Tutorials => Scenes.Find<TutorialManager>()!;
 
-    /// <summary>None while he is left alone.</summary>
+    /// <summary>The tutorial step on the screen, or null between two steps.</summary>
     public static Tutorial_SO? Shown => TutorialPanel.Current?.tutorialStep;
 
     static GlobalVariables State => GlobalVariables.Instance;
 
-    /// <summary>Before a game begins: its player has all tutorials behind him, and has long been told of the achievement for the first.</summary>
+    /// <summary>
+    /// Marks all tutorials as finished, and the achievement for the first one as earned. Must be called before the game starts.
+    /// </summary>
     public static void Graduate()
     {
         int[] lengths = [TutorialData_SO.StartingSteps, 10, 13];
@@ -46,10 +51,12 @@ sealed class Novice
             Preferences.Set(AchievementsKey, """{"first_lantern":1}""");
     }
 
-    /// <summary>Once the first fight is on its way: the guide keeps out of it.</summary>
+    /// <summary>Ends the tutorial of the first fight, so that the fight goes on without it. Must be called during that fight.</summary>
     public static void FightUnguided() => Tutorials.LeaveFirstFight();
 
-    /// <summary>The way to the later tutorials without the fights: the campaign is won up to this dungeon, and each chapter claimed.</summary>
+    /// <summary>
+    /// Marks the campaign as won up to this dungeon, and its quests as claimed. So the later tutorials begin without hours of fights.
+    /// </summary>
     static void WinUpTo(int dungeonId)
     {
         Shortcut.Win(State.allDungeons.Where(dungeon => dungeon.id <= dungeonId && !dungeon.isCompleted));
@@ -62,7 +69,10 @@ sealed class Novice
 
     public void Finish(int tutorial) => PlayUntil(() => EventManager.IsTutorialCompleted(tutorial));
 
-    /// <summary>After the first one. Only their own dungeons are played, by heroes who have the strength of the hours between.</summary>
+    /// <summary>
+    /// Plays the other two tutorials after the first one. Only the dungeons that
+    /// belong to them are really played, with heroes who are strong enough.
+    /// </summary>
     public void FinishLaterTutorials()
     {
         foreach (int tutorial in (ReadOnlySpan<int>)[Tutorial.Retire, Tutorial.Invasion])
@@ -72,7 +82,7 @@ sealed class Novice
         }
     }
 
-    /// <summary>From anywhere to the moment in which one of the later tutorials begins.</summary>
+    /// <summary>Brings the game from any state to the beginning of one of the later tutorials.</summary>
     public void Reach(int tutorial)
     {
         const int BeforeTheCage = 9, LastOfTheIsland = 17;
@@ -82,12 +92,12 @@ sealed class Novice
         (options.HeroDamageMultiplierEnabled, options.HeroDamageMultiplier) = (true, 250);
         (options.EnemyDamageMultiplierEnabled, options.EnemyDamageMultiplier) = (true, .003f);
         WinUpTo(tutorial == Tutorial.Retire ? BeforeTheCage : LastOfTheIsland);
-        // The home screen learns of it when it is shown.
+        // The home screen only notices the victories when it opens.
         EventManager.CloseMainMenu();
         EventManager.OpenMainMenu();
     }
 
-    /// <summary>Until that step is shown. He leaves it as it is.</summary>
+    /// <summary>Plays until this tutorial step is shown, but doesn't tap on it.</summary>
     public void PlayTo(int stepId) => PlayUntil(() => Shown?.tutorialId == stepId);
 
     public void PlayUntil(Func<bool> isDone, double seconds = 900)
@@ -104,7 +114,7 @@ sealed class Novice
         }
     }
 
-    /// <summary>One tap on the step that is shown. False without one.</summary>
+    /// <summary>Taps where the current tutorial step wants it. Returns false if there is no step.</summary>
     public bool FollowGuide()
     {
         if (TutorialPanel.Current is not { tutorialStep: { } step } panel)
@@ -123,7 +133,7 @@ sealed class Novice
         return true;
     }
 
-    /// <summary>Lets a frame pass, and now and then takes a step by himself.</summary>
+    /// <summary>Runs one frame. From time to time, the player also presses something without being told to.</summary>
     public void ActAlone()
     {
         World.Step(Frame);
@@ -138,7 +148,7 @@ sealed class Novice
             _ = TryTap("CloseButton") || TryTap("Leave Map");
     }
 
-    /// <summary>Nothing goes on before a dungeon is won.</summary>
+    /// <summary>Whether the tutorial is waiting for a victory in a dungeon.</summary>
     static bool WantsToPlay => EventManager.GetCurrentTutorialStep()?.tutorialId switch
     {
         Lesson.ToTheFirstQuest or Lesson.ToTheSecondQuest => EventManager.GetMainQuest() is { mainQuestData.isCompleted: false },
@@ -157,7 +167,7 @@ sealed class Novice
         return invaded is null ? TryTap("Main Menu/Map") : TryTap($"{invaded.Name}/Touch") || TryTap("Show Invasion");
     }
 
-    /// <summary>The first button of each is the one that commits him to nothing.</summary>
+    /// <summary>Closes a popup with its first button, because that one never agrees to anything.</summary>
     static bool TryClosePopup() => Scenes.Find<Popup_Base>()?.GetAllInChildren<Button>().Exists(static button => TryTap(button.Object)) == true;
 
     static bool TryTap(string what) => TryTap(Hand.Reach(what));

@@ -2,24 +2,29 @@ using Tests;
 
 namespace Game.Tests;
 
-// The one way into a dungeon, and what a test finds there.
+// How a test gets into a dungeon, and what it can use there.
 partial class RealGame
 {
     public DungeonManager Run => Scenes.Find<DungeonManager>()!;
 
     public EnemySpawner Spawner => Scenes.Find<EnemySpawner>()!;
 
-    /// <summary>In the order of their slots, the dead too.</summary>
+    /// <summary>All heroes of the party, including dead ones, in the order of their slots.</summary>
     public List<PlayableCharacter_Base> Heroes => [.. PlayableCharacter_Base.Party];
 
-    /// <summary>The living ones, tile by tile.</summary>
+    /// <summary>All living enemies, in the order of the tiles of the dungeon.</summary>
     public List<Enemy_Base> Enemies =>
         [.. Spawner.enemySpawnPoints.SelectMany(static tile => tile.enemies).Select(static enemy => enemy.Get<Enemy_Base>()!)];
 
-    /// <summary>A returning player whose fight has just begun. Nobody has moved yet.</summary>
-    /// <param name="party">By slots, NA for an empty one. None: the one hero that everybody begins with.</param>
-    /// <param name="dungeon">Chooses it. None: <see cref="SmallDungeon"/>.</param>
-    /// <param name="before">Runs in the camp.</param>
+    /// <summary>
+    /// Starts the game for a player who has finished the tutorials, and enters
+    /// a dungeon. Returns at the start of the fight, before anybody has moved.
+    /// </summary>
+    /// <param name="party">
+    /// Classes of the heroes by slot, with NA for an empty slot. Null: the one hero with whom every player starts.
+    /// </param>
+    /// <param name="dungeon">Chooses the dungeon. Null: <see cref="SmallDungeon"/>.</param>
+    /// <param name="before">Called in the camp, before the party enters the dungeon.</param>
     public static RealGame InDungeon(
         CharacterClass[]? party = null, Func<DungeonData_SO>? dungeon = null, Action<RealGame>? before = null, int seed = 7, string? folder = null)
     {
@@ -37,7 +42,7 @@ partial class RealGame
         }
     }
 
-    /// <summary>In the camp's first frame, for those who want to <see cref="Enter"/> by themselves.</summary>
+    /// <summary>Starts the game and stops in the first frame of the camp. The test then calls <see cref="Enter"/> itself.</summary>
     public static RealGame BeforeDungeon(CharacterClass[]? party = null, int seed = 7, string? folder = null)
     {
         var game = new RealGame(folder, seed: seed);
@@ -47,7 +52,7 @@ partial class RealGame
         return game;
     }
 
-    /// <summary>The first dungeon of the campaign, cut down to these tiles between its start and its boss.</summary>
+    /// <summary>Returns the first dungeon of the campaign, shortened to these tiles between its start and its boss.</summary>
     public static DungeonData_SO SmallDungeon(params TileKind[] between)
     {
         var dungeon = GlobalVariables.Instance.allDungeons[0];
@@ -56,14 +61,14 @@ partial class RealGame
         return dungeon;
     }
 
-    /// <summary>As from the map, until the fight begins.</summary>
+    /// <summary>Enters a dungeon in the same way as the map does, and waits until the fight begins.</summary>
     public void Enter(DungeonData_SO dungeon)
     {
         EventManager.StartDungeon(dungeon);
         Until(() => State.gameState == GameState.InGameScene);
     }
 
-    /// <summary>Until the next fight has begun.</summary>
+    /// <summary>Starts the same dungeon again, and waits until the new fight has begun.</summary>
     public void Restart()
     {
         var before = Run;
@@ -71,14 +76,14 @@ partial class RealGame
         Until(() => before == null && InGameStats.Instance?.DungeonFinishTime > 0);
     }
 
-    /// <summary>All fighters stand still from now on, and can still be hit.</summary>
+    /// <summary>Stops all fighters for good. They can still be hit.</summary>
     public void Truce() => Scenes.FindAll<Character_InGame>().ForEach(static fighter =>
     {
         fighter.StopAllRoutines();
         fighter.IsEnabled = false;
     });
 
-    /// <summary>All enemies fall, and the run is decided.</summary>
+    /// <summary>Kills all enemies, and waits until the run counts as won.</summary>
     public void Win()
     {
         Enemies.ForEach(static enemy => enemy.Die());

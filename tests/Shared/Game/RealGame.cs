@@ -2,7 +2,9 @@ using Tests;
 
 namespace Game.Tests;
 
-/// <summary>The whole game with its own content, started as the program starts it, on a stepped clock.</summary>
+/// <summary>
+/// The whole game with its real content, started in the same way as by the program. Time only passes when the test lets it pass.
+/// </summary>
 sealed partial class RealGame : IDisposable
 {
     const double Frame = 1 / 60.0;
@@ -10,10 +12,19 @@ sealed partial class RealGame : IDisposable
     readonly IDisposable _world;
     readonly ErrorLog _errors;
 
-    /// <param name="folder">None for a new one that is gone afterwards. In the same folder, the next game finds what this one has saved.</param>
-    /// <param name="isReturning">The first fight and the first lessons lie behind the player.</param>
-    /// <param name="prepare">Changes the content or the saved texts before anything reads them, and tells the stand-ins how to behave.</param>
-    /// <param name="outside">Of profile, scores and cloud save. None: within the data folder, so that a test has only one to clear away.</param>
+    /// <param name="folder">
+    /// The data folder. Null creates a new one that is deleted at the end.
+    /// A second game in the same folder loads what the first one has saved.
+    /// </param>
+    /// <param name="isReturning">If true, the player has finished all tutorials.</param>
+    /// <param name="prepare">
+    /// Called when the content is loaded, but before the game starts. It can change
+    /// the content and the saved data, and tell the simulated services how to behave.
+    /// </param>
+    /// <param name="outside">
+    /// Folder for the profile, the scores and the cloud save. Null: a folder
+    /// in the data folder, so that a test only has to delete one folder.
+    /// </param>
     public RealGame(
         string? folder = null, bool isReturning = true, int seed = 7, DateTime? utc = null, Action? prepare = null, string? outside = null,
         bool withTools = false, string language = "en")
@@ -33,7 +44,7 @@ sealed partial class RealGame : IDisposable
         Simulation.Tell("consent.answer", "accept");
         HeroTour.SkipDailyGifts();
         Kinds.ForgetContent();
-        // Other tests put in tables of their own.
+        // Earlier tests may have left tables of their own.
         (GlobalVariables.instance, GameConstants.Instance) = (null, null!);
         GameStart.ReadContent(Shortcut.Content);
         prepare?.Invoke();
@@ -43,10 +54,10 @@ sealed partial class RealGame : IDisposable
 
     public GlobalVariables State => GlobalVariables.Instance;
 
-    /// <summary>Errors of the log since the start.</summary>
+    /// <summary>All errors that were logged since the start.</summary>
     public List<string> Errors => _errors;
 
-    /// <summary>A returning player who stands in the camp.</summary>
+    /// <summary>Starts the game for a player who has finished the tutorials, and waits until he can use the camp.</summary>
     public static RealGame InCamp(string? folder = null, int seed = 7, DateTime? utc = null, Action? prepare = null)
     {
         var game = new RealGame(folder, isReturning: true, seed, utc, prepare);
@@ -54,25 +65,25 @@ sealed partial class RealGame : IDisposable
         return game;
     }
 
-    /// <summary>Until nothing covers it any more.</summary>
+    /// <summary>Waits until the camp is loaded and the splash screen is gone.</summary>
     public void WaitForCamp()
     {
         Until(() => State.gameState == GameState.InMainScene);
         World.Advance(seconds: 4);
     }
 
-    /// <summary>Waits until the player's account has it.</summary>
+    /// <summary>Waits until the player has earned the achievement. Fails the test if that takes more than a second.</summary>
     public void ExpectAchievement(AchievmentsManager.Achievement achievement) =>
         Until(() => Scenes.Find<SimulatedAchievements>()!.IsEarned(achievement.GoogleId), seconds: 1, achievement.GoogleId);
 
-    /// <summary>As if the service had just said so.</summary>
+    /// <summary>Changes a remote value, and waits until the game knows it.</summary>
     public void Remote(string name, string value)
     {
         Simulation.Tell("value." + name, value);
         Until(() => RemoteConfigManager.GetRemoteValue(name, "") == value);
     }
 
-    /// <summary>Steps until it is true, and fails with the log's errors when that takes too long.</summary>
+    /// <summary>Runs the game until the condition is true. If that takes too long, the test fails and shows the logged errors.</summary>
     public void Until(Func<bool> isTrue, double seconds = 30,
         [System.Runtime.CompilerServices.CallerArgumentExpression(nameof(isTrue))] string what = "")
     {
@@ -84,7 +95,9 @@ sealed partial class RealGame : IDisposable
         }
     }
 
-    /// <summary>Wins all dungeons of the first islands at each tier up to this one, and drives out the invasions that this brings.</summary>
+    /// <summary>
+    /// Wins all dungeons on the first islands, at each world tier up to this one. Also ends the invasions that this causes.
+    /// </summary>
     public void Conquer(int islands, int tier = 1)
     {
         var dungeons = State.allDungeons.FindAll(dungeon => dungeon.islandIndex < islands);
@@ -96,7 +109,7 @@ sealed partial class RealGame : IDisposable
         dungeons.ForEach(dungeon => dungeon.InvasionModeData.TierChanged());
     }
 
-    /// <summary>The player leaves.</summary>
+    /// <summary>Quits the game, which saves it, and removes all event handlers.</summary>
     public void Dispose()
     {
         World.Quit();

@@ -2,13 +2,16 @@ using static System.FormattableString;
 
 namespace Game.Tests;
 
-/// <summary>Watches a run that has just begun, fires the ultimates as a player would, and notes what a player would notice.</summary>
+/// <summary>
+/// Watches a run from its beginning, and uses the ultimates as a player
+/// would. Measures how the fights go, and finds fighters who are stuck.
+/// </summary>
 public sealed class Referee
 {
-    /// <summary>Seconds between two looks. A player isn't faster.</summary>
+    /// <summary>Seconds between two looks at the fight, which is about as fast as a player reacts.</summary>
     const double Glance = .25;
 
-    /// <summary>Fewer enemies than this are a skirmish on the way, not a room.</summary>
+    /// <summary>Number of enemies from which a part of the dungeon counts as a room. Smaller fights on the way aren't measured.</summary>
     const int Room = 3;
 
     sealed class Watched
@@ -46,24 +49,24 @@ public sealed class Referee
 
     public double Seconds { get; private set; }
 
-    /// <summary>From the first blow against a room to its last enemy.</summary>
+    /// <summary>Seconds that each room took, from the first hit on its enemies until all of them were dead.</summary>
     public List<double> RoomSeconds { get; } = [];
 
-    /// <summary>From when the boss noticed the party. 0 until then.</summary>
+    /// <summary>Length of the fight against the boss in seconds. It begins when the boss notices the party, and is 0 before that.</summary>
     public double BossSeconds { get; private set; }
 
-    /// <summary>The least that the party had of all its health together, 0 to 1.</summary>
+    /// <summary>Lowest health of the whole party during the run, from 0 to 1.</summary>
     public double LowestHealth { get; private set; } = 1;
 
-    /// <summary>The longest that anybody stood still without attacking, with a foe in reach.</summary>
+    /// <summary>Longest time that a fighter did nothing although an enemy was in reach, and who it was.</summary>
     public (double seconds, string who) LongestIdle { get; private set; } = (0, "");
 
-    /// <summary>Attacks that the watchdog had to end.</summary>
+    /// <summary>Attacks that got stuck and had to be ended by the game.</summary>
     public List<string> Stuck { get; } = [];
 
     public IEnumerable<Character_InGame> Living => _fighters.Keys.Where(static fighter => fighter.IsAlive);
 
-    /// <summary>Until the run is decided, or the time is over.</summary>
+    /// <summary>Runs the game until the run is won or lost, the time is over, or the condition is true.</summary>
     public Referee Watch(double seconds = 600, Func<bool>? until = null)
     {
         for (double end = Clock.Time + seconds; !IsOver && Clock.Time < end && until?.Invoke() != true; Look())
@@ -71,7 +74,7 @@ public sealed class Referee
         return this;
     }
 
-    /// <summary>After every frame.</summary>
+    /// <summary>Measures the run. Must be called after every frame.</summary>
     public void Look()
     {
         Seconds = IsOver ? Seconds : Clock.Time - _start;

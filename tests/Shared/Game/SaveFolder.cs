@@ -1,13 +1,13 @@
 namespace Game.Tests;
 
-/// <summary>A data folder for several launches of one test. It is gone afterwards.</summary>
+/// <summary>A data folder for tests that start the game several times. It is deleted at the end.</summary>
 sealed class SaveFolder : IDisposable
 {
     readonly string _path = Directory.CreateTempSubdirectory("gloomkeep-").FullName;
 
     public static implicit operator string(SaveFolder folder) => folder._path;
 
-    /// <summary>What the running game would leave behind if it were killed now.</summary>
+    /// <summary>Copies the data folder of the running game, as it would be if the game were killed now.</summary>
     public static SaveFolder AfterAKill()
     {
         Preferences.Writing.Wait();

@@ -2,13 +2,16 @@ using Game;
 
 namespace Tests;
 
-/// <summary>What a player would take hours for, at a stroke. Tests, gallery and benchmarks share it.</summary>
+/// <summary>Gives the player at once what would take him hours. Tests, the gallery and benchmarks share this class.</summary>
 static class Shortcut
 {
-    /// <summary>The game's own content, which lies beside every program.</summary>
+    /// <summary>Folder with the game's content. There is a copy of it beside every program.</summary>
     public static readonly string Content = Path.Combine(AppContext.BaseDirectory, "content");
 
-    /// <summary>Before a game begins: no guide, no question and no gift stands between the player and his camp.</summary>
+    /// <summary>
+    /// Skips the tutorials, the question about privacy and the daily gifts, so
+    /// that nothing covers the camp. Must be called before the game starts.
+    /// </summary>
     public static void Return()
     {
         Novice.Graduate();
@@ -16,7 +19,7 @@ static class Shortcut
         HeroTour.SkipDailyGifts();
     }
 
-    /// <summary>As the end of a run tells it, at the world tier that holds.</summary>
+    /// <summary>Marks these dungeons as won at the current world tier, and raises the same event as a real victory.</summary>
     public static void Win(params IEnumerable<DungeonData_SO> dungeons)
     {
         foreach (var dungeon in dungeons)
@@ -26,7 +29,10 @@ static class Shortcut
         }
     }
 
-    /// <summary>The map has shown the rise of the expedition's island, and the clouds parting beyond so many islands.</summary>
+    /// <summary>
+    /// Marks animations of the map as already shown: the expedition's island
+    /// rising from the sea, and the clouds in front of this many islands.
+    /// </summary>
     public static void KnowTheMap(int islands = 0)
     {
         Preferences.Set("IsOfflineEarningsIslandUnlocked", 1);
@@ -34,7 +40,7 @@ static class Shortcut
             Preferences.Set("cloudOpened:" + island, 1);
     }
 
-    /// <summary>Every popup that comes by itself, with something to show.</summary>
+    /// <summary>Returns all popups that open by themselves, each with something to show.</summary>
     public static IEnumerable<(string name, uint popup, object? payload)> Popups()
     {
         var calendar = Scenes.Find<DailyRewardManager>()!;
@@ -62,7 +68,7 @@ static class Shortcut
         EventManager.IncreaseCurrency(currency, amount);
     }
 
-    /// <summary>A short dungeon: the start, these tiles, and the boss.</summary>
+    /// <summary>Returns the layout of a short dungeon: a start, these tiles, and the boss.</summary>
     public static DungeonFlow FlowOf(Biome biome, params TileKind[] between)
     {
         TileKind[] tiles = [TileKind.Start, .. between, TileKind.Boss];

@@ -2,7 +2,7 @@ using static System.FormattableString;
 
 namespace Game.Tests;
 
-// The table by island, and whether the campaign is good to play.
+// The results of a playthrough: a table by island, and whether the campaign is good to play.
 partial class Chronicle
 {
     const int LastIsland = 5;
@@ -44,7 +44,7 @@ partial class Chronicle
             Invariant($"first ten in at most {mostTries} tries, three heroes in minute {PartyOfThree:0}"));
 
         int? end = Cleared.TryGetValue(new(1, LastIsland), out int day) ? day : null;
-        // A day has 45 minutes of play.
+        // The simulated player plays for 45 minutes a day.
         var (longest, days) = tries.Select(static dungeon => (dungeon.Key, (dungeon.Last().Minute - dungeon.First().Minute) / 45))
             .MaxBy(static one => one.Item2);
         var lost = Enumerable.Range(1, LastIsland)
@@ -61,7 +61,8 @@ partial class Chronicle
             + Invariant($"({won.Min(static run => run.Seconds):0} to {won.Max(static run => run.Seconds):0} s), ")
             + $"{even.Count(static run => run.IsWon)} of {even.Count} won at the required rating");
 
-        // Returns, invasions and expeditions too. Where a party is more than twice as strong as asked, only the walk is left of a run.
+        // This also counts repeated dungeons, invasions and expeditions. A run may be shorter if the party is more than twice as strong as
+        // recommended, because then it hardly has to fight.
         var outside = Runs.FindAll(static run => run.Tier == 1 && !IsInTime(run.Seconds));
         yield return (outside.TrueForAll(static run => !run.IsWon || run.Seconds < 60 && run.Rating > 2 * run.Required),
             $"of all {Runs.Count(static run => run.Tier == 1)} runs at tier 1, {outside.Count} lie outside 1 to 4 minutes"

@@ -1,12 +1,14 @@
 namespace Game.Tests;
 
-/// <summary>What happened to a <see cref="global::Tests.Player"/>. Unlike him it may look behind the screens.</summary>
+/// <summary>
+/// Records what happens to the simulated <see cref="global::Tests.Player"/>. Unlike him, this class may read the data of the game.
+/// </summary>
 sealed partial class Chronicle
 {
     readonly Dictionary<CurrencyType, double> _wallet = [];
     readonly HashSet<uint> _forged = [];
 
-    /// <summary>Of each of the runs.</summary>
+    /// <summary>The stage of the game in which each run was begun.</summary>
     readonly List<Stage> _stages = [];
     Run? _running;
     Enemy_Base? _boss;
@@ -14,55 +16,60 @@ sealed partial class Chronicle
     double? _consent;
     int _day;
 
-    /// <param name="Minute">Of play, when it ended.</param>
-    /// <param name="IsNew">The dungeon hadn't been won at this tier before.</param>
-    /// <param name="Story">What made it long or short.</param>
+    /// <param name="Minute">Minutes of play when the run ended.</param>
+    /// <param name="IsNew">Whether the dungeon hadn't been won at this tier before.</param>
+    /// <param name="Story">Landscape, number of kills, and other things that explain how long the run took.</param>
     public sealed record Run(int Day, double Minute, int Dungeon, int Island, int Tier, bool IsNew, double Rating, double Required, string Party,
         bool IsWon = false, double Seconds = 0, double BossSeconds = 0, string Story = "")
     {
-        /// <summary>Of the campaign or a higher tier, and not an expedition, an invasion or a return.</summary>
+        /// <summary>
+        /// Whether the run was a try to win a new dungeon of the campaign. Expeditions, invasions and repeated dungeons don't count.
+        /// </summary>
         public bool IsProgress => IsNew && Island >= 0;
 
         public CharacterClass[] Classes { get; init; } = [];
     }
 
-    /// <summary>How the party stands.</summary>
-    /// <param name="Worn">Items by rarity.</param>
-    /// <param name="Legacy">The share of the rating that is owed to Medals.</param>
+    /// <summary>The equipment of the party at one moment, and what it owes to legacy upgrades.</summary>
+    /// <param name="Worn">Number of worn items of each rarity.</param>
+    /// <param name="Legacy">Share of the party's rating that comes from legacy upgrades, which are bought with Medals.</param>
     public sealed record Standing(int[] Worn, int Forged, double Legacy);
 
-    /// <summary>To which all that is earned or spent now is put down.</summary>
+    /// <summary>What the player is doing now. Everything that is earned or spent is noted under this name.</summary>
     public string Doing { get; set; } = "Gifts";
 
     public List<Run> Runs { get; } = [];
 
-    /// <summary>Errors of the log, and screens that didn't do what the player expected.</summary>
+    /// <summary>Logged errors, and screens that didn't do what the player expected.</summary>
     public List<string> Faults { get; } = [];
 
-    /// <summary>Seconds from the answer about privacy to the opening scene.</summary>
+    /// <summary>Seconds from the player's answer to the question about privacy until the opening scene begins.</summary>
     public double? Opening { get; private set; }
 
-    /// <summary>The minute of play in which three heroes first entered a dungeon.</summary>
+    /// <summary>Minutes of play until a party of three heroes first entered a dungeon.</summary>
     public double? PartyOfThree { get; private set; }
 
-    /// <summary>Hears of each run when it is decided.</summary>
+    /// <summary>Called with each run as soon as it is won or lost.</summary>
     public Action<Run>? Decided { get; set; }
 
-    /// <summary>By the stage of the game, which is the tier and the island where he last tried a new dungeon. Spending is negative.</summary>
+    /// <summary>
+    /// Money that was earned and spent, by stage of the game, currency and
+    /// activity. Spent amounts are negative, and their activity begins with "-".
+    /// </summary>
     public Dictionary<(Stage stage, CurrencyType currency, string what), double> Flows { get; } = [];
 
-    /// <summary>At the last try of a new dungeon in each.</summary>
+    /// <summary>The party's state in each stage of the game, when it last tried to win a new dungeon there.</summary>
     public Dictionary<Stage, Standing> Standings { get; } = [];
 
-    /// <summary>By day: new dungeons, items put on, levels, skills and upgrades.</summary>
+    /// <summary>Number of improvements on each day: new dungeons won, items put on, levels, skills and upgrades.</summary>
     public Dictionary<int, int> Gains { get; } = [];
 
-    /// <summary>The day on which each was cleared.</summary>
+    /// <summary>The day on which all dungeons of an island were won at a tier.</summary>
     public Dictionary<Stage, int> Cleared { get; } = [];
 
     public Dictionary<string, int> Deeds { get; } = [];
 
-    /// <summary>A higher tier is one stage after its first island.</summary>
+    /// <summary>A part of the game: an island at a tier. At higher tiers, all islands after the first one together are one stage.</summary>
     public readonly record struct Stage(int Tier, int Island);
 
     public Stage Now { get; private set; } = new(1, 0);
@@ -75,7 +82,7 @@ sealed partial class Chronicle
 
     public void NoteConsent() => _consent = Clock.RealTime;
 
-    /// <summary>For one visit.</summary>
+    /// <summary>Records one visit of the player, until the result is disposed.</summary>
     public IDisposable Watch(int day)
     {
         _day = day;
@@ -109,7 +116,7 @@ sealed partial class Chronicle
     static void Listen<T>(ref T? handlers, T handler, bool listens) where T : Delegate =>
         handlers = (T?)(listens ? Delegate.Combine(handlers, handler) : Delegate.Remove(handlers, handler));
 
-    /// <summary>In every frame.</summary>
+    /// <summary>Measures how long the opening and the fights against bosses take. Called in every frame, in place of the drawing.</summary>
     void Look()
     {
         if (Opening is null && _consent is not null && Scenes.FindAll<Timeline>().Exists(static scene => scene.IsPlaying))
@@ -153,7 +160,9 @@ sealed partial class Chronicle
             worn.Count(item => _forged.Contains(item.Id)), 1 - RatingWithoutLegacy(party) / State.GetPartyRating());
     }
 
-    /// <summary>The flat bonuses are taken off the stats; those in per cent only count in the rating.</summary>
+    /// <summary>
+    /// Returns the party's rating without the flat bonuses of the legacy upgrades. Their bonuses in per cent are still included.
+    /// </summary>
     static double RatingWithoutLegacy(List<Character_Data> party) => party.Sum(static hero =>
     {
         double damage = RetireBonus.Get(hero.characterClass == CharacterClass.Mage ? RetireBonus.MageDamage : RetireBonus.FighterDamage);
@@ -180,7 +189,7 @@ sealed partial class Chronicle
         Note("chests opened", stats.ChestOpenedAmount);
         if (run is { IsNew: true, IsWon: true })
             Gains[_day]++;
-        // At the higher tiers he may win them in any order.
+        // At higher tiers, the dungeons can be won in any order, so this checks all dungeons of the island.
         if (run is { IsProgress: true, IsWon: true }
             && State.allDungeons.TrueForAll(dungeon => dungeon.islandIndex != run.Island || dungeon.id == run.Dungeon || IsWon(dungeon, run.Tier)))
         {

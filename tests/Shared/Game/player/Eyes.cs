@@ -4,15 +4,18 @@ using Game;
 namespace Tests;
 
 /// <summary>
-/// The only way in which anything of the game reaches the <see cref="Player"/>. It goes through what the window would draw, and passes on
-/// plain words, pictures and places of whatever lies inside the window and is neither covered, faded out nor scrolled away.
+/// Shows the simulated <see cref="Player"/> what a person would see. He gets no other information about the game. This class goes through
+/// everything that the window would draw, and returns the texts, pictures and positions that are really visible: inside the window, and
+/// neither covered, faded out nor scrolled away.
 /// </summary>
 sealed partial class Eyes
 {
-    /// <summary>From this opacity on a field hides what lies behind it; below the other one a thing isn't noticed.</summary>
+    /// <summary>
+    /// Opacity from which a graphic hides everything behind it, and opacity below which a graphic is too faint to be noticed.
+    /// </summary>
     const float Hiding = .7f, Faint = .2f;
 
-    /// <summary>Seconds after which the dungeon is searched anew for what could come into sight.</summary>
+    /// <summary>Seconds between two searches for all chests, vases and cages of the dungeon.</summary>
     const double Searching = 5;
 
     readonly List<Appearance> _drawn = [];
@@ -36,7 +39,9 @@ sealed partial class Eyes
         return _last.sight;
     }
 
-    /// <summary>Where a shut chest, a whole vase or a closed cage is drawn: in the camera's picture, and not behind the interface.</summary>
+    /// <summary>
+    /// Returns the position of a chest, vase or cage that is visible and still closed, or null. The position is in canvas units.
+    /// </summary>
     public Vector2? SpotTreasure()
     {
         if (Clock.RealTime >= _furniture.time + Searching)
@@ -56,7 +61,7 @@ sealed partial class Eyes
         _ => ((HeroRescueCage)thing).cageIntact.ActiveSelf,
     };
 
-    /// <summary>From the front to the back.</summary>
+    /// <summary>Goes through all graphics from front to back, and collects those that are visible.</summary>
     Sight LookAnew()
     {
         Layout.ForceUpdate();
@@ -77,7 +82,7 @@ sealed partial class Eyes
                 continue;
             var control = ControlAt(graphic.Object, toUnits);
             var piece = (graphic as Image)?.Sprite as Piece;
-            // Of a field it is enough to see the rim.
+            // The middle of a panel is often covered by its content. Then it is enough if its left edge is visible.
             if (IsSeen(area.Middle, clip) || piece is not null && IsSeen(new(area.X + .5f, area.Middle.Y), clip))
             {
                 var mark = Describe(graphic, area, isWhole: area.Y >= clip.Y - 1 && area.Top <= clip.Top + 1);
@@ -102,7 +107,7 @@ sealed partial class Eyes
             }
         }
         sight.All.Reverse();
-        // In the order of reading, whichever was drawn first.
+        // Sorts the controls as a person reads them: from top to bottom, and from left to right.
         sight.Controls.Sort(static (one, other) =>
             (-MathF.Round(one.Middle.Y), one.Middle.X).CompareTo((-MathF.Round(other.Middle.Y), other.Middle.X)));
         return sight;
@@ -139,7 +144,9 @@ sealed partial class Eyes
             : null;
     }
 
-    /// <summary>Seen from its own pivot. None for mere light, and for what is empty.</summary>
+    /// <summary>
+    /// Returns the visible area of a graphic, relative to its pivot. Returns null for empty texts, and for graphics that are only light.
+    /// </summary>
     static Area? OutlineOf(Graphic graphic) => graphic switch
     {
         Label { Text: not "" } => graphic.Rect.Area,

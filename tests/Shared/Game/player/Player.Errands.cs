@@ -3,13 +3,15 @@ namespace Tests;
 // Quests, contracts and the store.
 partial class Player
 {
-    /// <summary>What he saves his Diamonds for, one after the other and then from the top.</summary>
+    /// <summary>What the player buys with his Diamonds, in this order. After the last one comes the first again.</summary>
     static readonly string[] Wishes = ["Tavern Guest", "Royal Chest", "Tavern Guest", "Guild Hero"];
 
     int _wishesMet;
     bool _hasSeenContracts;
 
-    /// <summary>The words of the contracts that lead to a dungeon, and that he hasn't followed since he read them.</summary>
+    /// <summary>
+    /// Texts of the contracts that the player can still try in a dungeon. The list is renewed whenever he reads the contracts.
+    /// </summary>
     readonly Queue<string> _contracted = [];
 
     void ClaimQuests()
@@ -26,11 +28,12 @@ partial class Player
             bool isContract = View.Around(claim)?.Shows("Diamond") == true && claim.Area.Width < 120;
             Begins(isContract ? "Contracts" : "Quests");
             Press(claim, isContract ? Pace : 1);
-            // A hero or an item is handed over on a stage of its own.
+            // A reward such as a hero has a screen of its own, without a back arrow.
+            // The interruption closes that screen and begins this task again.
             if (WayBack is null)
                 throw new Interruption();
         }
-        // Those that name neither a place nor a rarity come about by themselves.
+        // Accepts the easiest contracts first: those that name neither a place nor a rarity are completed without special effort.
         var offers = board.Where(static notice => notice.button == "Accept").Select(static notice => notice.words)
             .OrderBy(static words => Array.Exists(Rarities, words.Contains) ? 2 : words.Contains('“') || words.Contains('(') ? 1 : 0).ToList();
         foreach (string offer in offers)
@@ -44,7 +47,7 @@ partial class Player
         _hasSeenContracts = true;
     }
 
-    /// <summary>From the top: the lit buttons, each with the words beside it.</summary>
+    /// <summary>Returns all enabled buttons of the quests or contracts from top to bottom, each with the text beside it.</summary>
     List<(string button, string words)> ReadBoard()
     {
         ScrollToTheTop();
@@ -60,7 +63,7 @@ partial class Player
 
     void Shop()
     {
-        // The guide leads there first.
+        // With fewer than three heroes, the player waits until the tutorial leads him to the store.
         if (_heroes < 3)
             return;
         Press("Store");
@@ -71,7 +74,7 @@ partial class Player
             return;
         Press("Buy");
         _wishesMet++;
-        // He comes back for more.
+        // Begins this task again after the purchase, to buy more.
         throw new Interruption();
     }
 }

@@ -3,43 +3,49 @@ namespace Tests;
 // Combining, forging, reforging and salvaging.
 partial class Player
 {
-    /// <summary>In one visit: items whose affixes he thinks about, and rolls for each.</summary>
+    /// <summary>Number of items that the player reforges in one visit, and number of rerolls for each of them.</summary>
     const int ItemsToReforge = 2, Rolls = 3;
 
-    /// <summary>Steps of enhancement. With more of them left, forging an item would bring nothing yet.</summary>
+    /// <summary>
+    /// The player raises the limit of an item when the item can only be enhanced
+    /// this many more times. Before that, a higher limit brings nothing.
+    /// </summary>
     const int NearItsLimit = 10;
 
-    /// <summary>An affix that he likes as much as this stays.</summary>
+    /// <summary>Lowest liking in <see cref="Tastes"/> for which the player keeps an affix.</summary>
     const int GoodEnough = 2;
 
-    /// <summary>How much he likes an affix with these words. Gold, experience, speed and resistances win no fight.</summary>
+    /// <summary>
+    /// How much the player likes an affix whose text contains these words. Gold,
+    /// experience, movement speed and resistances are missing, because they win no fights.
+    /// </summary>
     static readonly (string words, int liking)[] Tastes =
     [
         ("% weapon damage", 3), ("% damage", 3), ("attack speed", 3), ("critical", 3), ("% health", 2), ("% defence", 2), ("sooner", 2),
         ("dodge", 2), ("block", 2), ("heals", 2), ("Heals", 2), ("ultimate", 1), ("skill", 1),
     ];
 
-    /// <summary>How many lay unworn in the forge's list.</summary>
+    /// <summary>Number of unused items that the player last saw in the forge's list, by rarity and type.</summary>
     readonly Dictionary<(Grade grade, string kind), int> _spare = [];
 
-    /// <summary>The items that he doesn't want to reforge any more.</summary>
+    /// <summary>Items that the player doesn't want to reforge any more.</summary>
     readonly HashSet<Look> _reforged = [];
 
-    /// <summary>The rarity that he still collects for the forge. What is below it he salvages.</summary>
+    /// <summary>Lowest rarity that the player still combines in the forge. Everything below is salvaged.</summary>
     Grade _collected;
     int _combines;
     bool _hasForged;
 
     int Spare(Grade grade) => _spare.Where(spare => spare.Key.grade == grade).Sum(static spare => spare.Value);
 
-    /// <summary>The large frame at the left of the tab.</summary>
+    /// <summary>Opens the list of items, by tapping the large frame on the left side.</summary>
     void OpenPicker()
     {
         Press(Await(() => View.Controls.Find(static slot => slot is { Area.Width: > 80 and < 95, Area.Height: > 80, Middle.X: < 100 })));
         Await(() => Lit("Filter"));
     }
 
-    /// <summary>The smith's film is known to him.</summary>
+    /// <summary>Skips the animation of the smith, and takes the finished item.</summary>
     void TakeFromTheSmith()
     {
         if (Lit("Continue") is null)
@@ -48,7 +54,9 @@ partial class Player
         Press("Continue");
     }
 
-    /// <summary>Four spare items of a kind become one, for each class in turn.</summary>
+    /// <summary>
+    /// Combines four unused items of the same type and rarity into a better one, until there are no four left. The hero classes take turns.
+    /// </summary>
     void Combine()
     {
         if (!TryPress(Lit("Forge")))
@@ -61,7 +69,7 @@ partial class Player
             _spare.Clear();
             foreach (var (key, count) in spare.CountBy(static item => (item.look.Grade, item.what.kind)))
                 _spare[key] = count;
-            // Once better things lie about unworn, the lesser ones aren't worth the smith's time.
+            // When there are enough unused items of the next rarity, the player stops combining this one.
             if (_collected < Grade.Epic && Spare(_collected + 1) >= 8)
                 _collected++;
             var four = spare.Where(item => item.look.Grade >= _collected && item.look.Grade <= Grade.Epic && item.what.kind != "")
@@ -79,8 +87,8 @@ partial class Player
     }
 
     /// <summary>
-    /// Lets what the party wears be enhanced further, the item that is nearest to its limit first. A legendary one takes three more of its kind,
-    /// a mythic one Darizavare.
+    /// Raises the limit to which the party's items can be enhanced. The item that is nearest to its limit comes first. A legendary item
+    /// costs three others of its type, and a mythic one costs Darizavare.
     /// </summary>
     void ForgeWornItems()
     {
@@ -115,7 +123,9 @@ partial class Player
         return false;
     }
 
-    /// <summary>Rolls the worst affix of the party's rarest items anew, while that costs a small part of what he has.</summary>
+    /// <summary>
+    /// Rerolls the worst affix on each of the party's rarest items, as long as that costs only a small part of the player's money.
+    /// </summary>
     void Reforge()
     {
         var items = _worn.Values.Select(static item => item.Look).Where(look => look.Grade >= Grade.Epic && !_reforged.Contains(look))
@@ -131,7 +141,7 @@ partial class Player
         }
     }
 
-    /// <summary>True when he is content with the item.</summary>
+    /// <summary>Rerolls the worst affix of the item in the forge. Returns true if all its affixes are good enough.</summary>
     bool RollWorstAffix()
     {
         for (int roll = 0; ; roll++)
@@ -159,10 +169,11 @@ partial class Player
         static int Liking(string affix) => Array.Find(Tastes, taste => affix.Contains(taste.words, StringComparison.Ordinal)).liking;
     }
 
-    /// <summary>What he doesn't collect, and what nobody has wanted although the smith can't make anything better of it.</summary>
+    /// <summary>Salvages unused items that aren't needed in the forge.</summary>
     void Salvage()
     {
-        // Two of each kind wait for their third, as long as a legendary item is worn.
+        // If a legendary item is worn, the player keeps two unused ones of each
+        // type. With a third one, he can raise the limit of the worn item.
         int kept = _worn.Values.Any(static item => item.Look.Grade == Grade.Legendary) ? 2 * Kinds.Length : 3;
         var useless = Enum.GetValues<Grade>().Where(grade => Spare(grade) > grade switch
         {

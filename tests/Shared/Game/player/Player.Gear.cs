@@ -2,45 +2,56 @@ using System.Text.RegularExpressions;
 
 namespace Tests;
 
-// What the party wears, and where his Gold goes.
+// What the party wears, and what the player spends his Gold on.
 partial class Player
 {
-    /// <summary>Of the slots: the second hand and the cape. Training has a place among his notes, too.</summary>
+    /// <summary>
+    /// Indexes of two slots in <see cref="Kinds"/>. Training isn't a slot, but
+    /// also has a number, because its price is noted in <see cref="_rates"/>.
+    /// </summary>
     const int SecondHand = 5, Cape = 6, Training = -1;
 
-    /// <summary>What belongs into the slots: down the left side of the hero, then down the right one.</summary>
+    /// <summary>
+    /// Type of item in each slot. The slots are in the order in which they are
+    /// on the screen: down the left side of the hero, then down the right side.
+    /// </summary>
     static readonly string[] Kinds = ["Helm", "Armour", "Gloves", "Boots", "Weapon", "Shield", "Cape"];
 
-    /// <summary>What the rows of a slot's list say of items that he would take from another slot or hero.</summary>
+    /// <summary>Labels in the list of a slot. They mark items that are already worn in another slot or by another hero.</summary>
     static readonly string[] TakenMarks = ["Main Hand", "Off Hand", "Worn by another"];
 
-    /// <summary>What a point of strength cost when he last looked.</summary>
+    /// <summary>Gold that a point of strength cost when the player last looked, by hero and slot.</summary>
     readonly Dictionary<(Hero hero, int slot), double> _rates = [];
 
-    /// <summary>As he last saw each slot.</summary>
+    /// <summary>The item in each slot when the player last looked.</summary>
     readonly Dictionary<(Hero hero, int slot), Worn> _worn = [];
 
-    /// <summary>The pictures of items that he has seen in the list of a slot. The forge's cards don't say what they are.</summary>
+    /// <summary>
+    /// Type and class of each item that the player has seen in the list of a slot,
+    /// by its picture. They are needed in the forge, which shows only the pictures.
+    /// </summary>
     readonly Dictionary<string, (string kind, string whose)> _pictures = [];
 
-    /// <summary>The most Gold that he gives for a point of strength. It follows his purse.</summary>
+    /// <summary>
+    /// Highest price in Gold that the player pays for a point of strength. The price changes with the amount of Gold that is left.
+    /// </summary>
     double _fairRate = 20;
 
-    /// <summary>Otherwise he only opens those with a badge.</summary>
+    /// <summary>If true, the player looks into every slot. Otherwise he only opens slots with a badge.</summary>
     bool _triesEverySlot;
 
     enum Grade { Common, Rare, Epic, Legendary, Mythic }
 
-    /// <summary>By which he knows an item again.</summary>
+    /// <summary>What an item looks like. The player uses this to recognise the item later.</summary>
     readonly record struct Look(string Picture, Grade Grade, int Level);
 
-    /// <param name="Room">Steps that it can still be enhanced.</param>
+    /// <param name="Room">How many times the item can still be enhanced.</param>
     readonly record struct Worn(Look Look, int Room);
 
-    /// <summary>A card or a row.</summary>
+    /// <summary>Whether the control is an item, as a card or as a row of a list.</summary>
     static bool IsItem(Control control) => control.TextFrom("Lv") is not null && control.Area.Width > 80;
 
-    /// <summary>The rarity is the colour of the row's name, or of the card's small signs.</summary>
+    /// <summary>Returns what an item looks like. Its rarity is the colour of its name in a row, or of the small icons on a card.</summary>
     static Look LookOf(Control item)
     {
         var picture = item.All.Where(static mark => mark.Words == "" && mark.Area.Height > 40).MinBy(static mark => mark.Area.Height);
@@ -58,18 +69,24 @@ partial class Player
         return new(picture?.Picture ?? "", grade, (int)item.TextFrom("Lv")!.Number);
     }
 
-    /// <summary>He has learnt that damage wins more fights than its share of the rating says, and defence fewer.</summary>
+    /// <summary>
+    /// Returns what a stat is worth to the player. Compared with the game's rating,
+    /// he values damage more and defence less, because that wins more fights.
+    /// </summary>
     static double Points(string sign, double amount) => amount * sign switch { "Sword" => 1.4, "Shield" => .6, _ => .1 };
 
-    /// <summary>Each number behind a sword, a shield or a heart.</summary>
+    /// <summary>Returns all stats in these texts. Each is a number after the icon of a sword, a shield or a heart.</summary>
     static List<(string sign, double amount)> Stats(Marks marks) => [.. marks.All.SelectMany(static mark =>
         StatSign().Matches(mark.Words).Zip(mark.Numbers, static (sign, amount) => (sign.Groups[1].Value, amount)))];
 
-    /// <summary>Where each stat stands twice: as it is, and as it would become.</summary>
+    /// <summary>Returns what an upgrade is worth to the player. The texts show each stat twice: before and after the upgrade.</summary>
     static double Gain(Marks marks) => Stats(marks).GroupBy(static stat => stat.sign, static stat => stat.amount)
         .Sum(static stat => Points(stat.Key, stat.Max() - stat.Min()));
 
-    /// <summary>Enhancement counts only in part: he could give it to the next item, too.</summary>
+    /// <summary>
+    /// Returns what an item is worth to the player. Enhancements count less than
+    /// the item's own strength, because another item could be enhanced, too.
+    /// </summary>
     static double Worth(Control? row) => row is null ? 0
         : Stats(row).Sum(static stat => Points(stat.sign, stat.amount)) / (1 + .008 * row.TextFrom("[Up]")!.Number);
 
@@ -78,17 +95,19 @@ partial class Player
     [GeneratedRegex(@"\[(Sword|Shield|Heart)\]")]
     private static partial Regex StatSign();
 
-    /// <summary>The frames beside the hero, as large as the button of the stash.</summary>
+    /// <summary>Returns the equipment slots beside the hero. They have the same size as the "Stash" button.</summary>
     List<Control> Slots()
     {
         OpenTab("Equipment");
         var stash = Await(() => Lit("Stash"));
-        // The note of an achievement covers some for a while.
+        // Waits until all slots are visible. An achievement can cover some of them for a while.
         return Await(() => View.Controls.Where(slot => !slot.Says("Stash") && Vector2.Distance(slot.Area.Size, stash.Area.Size) < 4)
             .OrderBy(static slot => slot.Middle.X > Middle.X).ToList() is var slots && slots.Count == Kinds.Length ? slots : null);
     }
 
-    /// <summary>A staff fills two, and is looked after in the first.</summary>
+    /// <summary>
+    /// Returns the slots that the player has to look after. A Mage's staff fills two slots, so the second one is left out.
+    /// </summary>
     static IEnumerable<int> SlotsOf(Hero hero) => Enumerable.Range(0, Kinds.Length).Where(slot => slot != SecondHand || hero.Class != "Mage");
 
     void OpenSlot(int slot)
@@ -97,7 +116,10 @@ partial class Player
         Await(() => View.Says("Gear"));
     }
 
-    /// <param name="news">The slots that had a badge. Once he has looked, the next hero who could wear the same has none.</param>
+    /// <param name="news">
+    /// Slots that had a badge, for this hero or an earlier one. When a slot is
+    /// opened, its badge also disappears for other heroes of the same class.
+    /// </param>
     void Dress(Hero hero, HashSet<(string whose, int slot)> news)
     {
         var slots = Slots();
@@ -130,7 +152,9 @@ partial class Player
         _hasForged = false;
     }
 
-    /// <summary>Buys whatever comes at a fair rate, and thinks more of them fair while much of his Gold is left.</summary>
+    /// <summary>
+    /// Buys training and enhancements at a fair price. If much Gold is left, the player accepts a higher price and tries again.
+    /// </summary>
     void SpendGold()
     {
         double purse = Wallet("Coin");
@@ -150,7 +174,7 @@ partial class Player
         }
     }
 
-    /// <summary>True when his Gold has run out.</summary>
+    /// <summary>Trains a hero while the price is fair. Returns true if the player's Gold has run out.</summary>
     bool Train(Hero hero)
     {
         if (_rates.GetValueOrDefault((hero, Training)) > _fairRate)
@@ -160,7 +184,7 @@ partial class Player
         return Buy("Train", (hero, Training), button => View.Within(new(0, button.Area.Top, PhoneFrame.Width, 170)));
     }
 
-    /// <summary>True when his Gold has run out.</summary>
+    /// <summary>Enhances the items that a hero wears, while the price is fair. Returns true if the player's Gold has run out.</summary>
     bool Enhance(Hero hero)
     {
         Begins("Enhancing");
@@ -179,8 +203,8 @@ partial class Player
         return false;
     }
 
-    /// <summary>Step after step while the price is fair. True when his Gold has run out.</summary>
-    /// <param name="promise">What is written beside the button.</param>
+    /// <summary>Buys one step after the other while the price is fair. Returns true if the player's Gold has run out.</summary>
+    /// <param name="promise">Returns the texts beside the button, which say what the next step brings.</param>
     bool Buy(string words, (Hero, int) what, Func<Control, Marks> promise)
     {
         while (View.Control(words) is { } button)
@@ -191,7 +215,8 @@ partial class Player
                 return true;
             Press(button, Drumming);
         }
-        // A hero's limit rises with every level.
+        // Without the button, the limit is reached. The player never tries to enhance
+        // this item again, but a hero can be trained further after the next level.
         if (words != "Train")
             _rates[what] = double.MaxValue;
         return false;

@@ -1,21 +1,21 @@
 namespace Tests;
 
-// Who goes along, what they learn, and who retires.
+// Which heroes are in the party, which skills they learn, and which heroes retire.
 partial class Player
 {
-    /// <summary>So many levels he gives up for the next rarity.</summary>
+    /// <summary>When the player compares heroes, one step of rarity counts as much as this many levels.</summary>
     const int LevelsOfARarity = 16;
 
     static readonly string[] Classes = ["Warrior", "Mage", "Rogue"], Rarities = Enum.GetNames<Grade>();
 
-    /// <summary>What makes the party stronger. The first four are the cheap ones.</summary>
+    /// <summary>Names of the legacy upgrades that make the party stronger. The first four are cheap.</summary>
     static readonly string[] Legacies =
     [
         "Heavier Practice Swords", "Better Breakfast", "A Bigger Library", "Padded Bunks",
         "Old Master's Notes", "Anatomy Lessons", "Target Dummies", "Quickstep Drills",
     ];
 
-    /// <summary>Only for who wants them all.</summary>
+    /// <summary>Names of all other legacy upgrades. They are only bought if <see cref="WantsAllLegacies"/> is true.</summary>
     static readonly string[] OtherLegacies =
     [
         "Travelling Teacher", "Good Shoes", "Veterans' Medals", "Herb Garden", "Lucky Coin", "Deeper Pockets", "Dancing Classes", "Battle Horn",
@@ -24,13 +24,13 @@ partial class Player
 
     readonly HashSet<string> _completeLegacies = [];
 
-    /// <summary>As he last saw the roster.</summary>
+    /// <summary>Number of all heroes, and number of heroes without work, when the player last looked.</summary>
     int _heroes, _idleHeroes;
     bool _isPartyNew;
 
     readonly record struct Hero(string Name, string Class);
 
-    /// <summary>What a card of the roster or a place of the party says.</summary>
+    /// <summary>Reads what is written on the card of a hero, in the roster or in the party.</summary>
     sealed record Card(Control Seen)
     {
         public int Rarity => Array.FindIndex(Rarities, rarity => Seen.TextFrom(rarity) is not null);
@@ -44,7 +44,7 @@ partial class Player
         public bool IsLike(Card other) => (Rarity, Class, Level) == (other.Rarity, other.Class, other.Level);
     }
 
-    /// <summary>From left to right.</summary>
+    /// <summary>Returns the places of the party from left to right, including empty ones.</summary>
     List<Card> Places()
     {
         Await(() => Lit("All heroes"));
@@ -52,7 +52,7 @@ partial class Player
             .Where(static place => place.Class is not null || place.Seen.Says("Empty slot"))];
     }
 
-    /// <summary>Has each of the party in front of him, one after the other.</summary>
+    /// <summary>Opens the screen of each hero in the party, one after the other.</summary>
     IEnumerable<Hero> EachOfTheParty()
     {
         Press("Heroes");
@@ -61,7 +61,7 @@ partial class Player
         {
             if (i > 0)
                 Press(Await(() => View.Signs("Back").FirstOrDefault(static arrow => arrow.Middle.X > Middle.X)));
-            // The name stands above "Epic Warrior".
+            // Looks for rarity and class, such as "Epic Warrior". The hero's name is above them.
             var kind = Await(() => View.All.Find(static mark => mark.Words.Split(' ') is [var rarity, var word]
                 && Rarities.Contains(rarity) && Classes.Contains(word)));
             yield return new(View.Within(kind.Area with { Y = kind.Area.Top, Height = 28 }).Words, kind.Words.Split(' ')[1]);
@@ -76,7 +76,7 @@ partial class Player
         return cards;
     }
 
-    /// <summary>From the roster into the place that it was opened for.</summary>
+    /// <summary>Chooses a hero in the roster, and puts him into the place for which the roster was opened.</summary>
     void Assign(Card hero)
     {
         Press(Find(hero.Seen));
@@ -86,14 +86,17 @@ partial class Player
         _idleHeroes = Math.Max(0, _idleHeroes - 1);
     }
 
-    /// <summary>The best of each class, and then the best of the rest. The gear of whoever leaves stays with the party.</summary>
+    /// <summary>
+    /// Fills the party with the best hero of each class, and free places with the
+    /// best of the rest. Heroes who leave the party hand over their equipment.
+    /// </summary>
     void ChooseParty()
     {
         Press("Heroes");
         var roster = Await(() => Lit("All heroes"));
         int count = (int)roster.All.Find(static mark => mark.Number > 0)!.Number;
         bool hasGap = !Classes.Contains(Without) && View.Says("Empty slot");
-        // The first lessons lead to the same places, and expect to find them empty.
+        // The first tutorial fills these places itself, and needs them empty until then.
         if (count < 3 || count == _heroes && !hasGap)
             return;
         Press(roster);
@@ -145,7 +148,7 @@ partial class Player
         _isPartyNew = _triesEverySlot = false;
     }
 
-    /// <summary>The nodes of a tree that have one of these names, in their order.</summary>
+    /// <summary>Returns the skills or upgrades of the open tree that have one of these names, in the order of the names.</summary>
     List<(string name, Control node)> ReadTree(string[] names)
     {
         Await(() => View.Page is not null);
@@ -154,10 +157,10 @@ partial class Player
         return [.. names.SelectMany(name => nodes.Where(node => node.Says(name)).Select(node => (name, node)))];
     }
 
-    /// <summary>On the small shield at its corner. A node that hasn't been bought has none.</summary>
+    /// <summary>Returns the level of a skill or upgrade, which is written in its corner. Returns 0 if it isn't bought yet.</summary>
     static double LevelOf(Control node) => node.All.Find(static mark => int.TryParse(mark.Words, out _))?.Number ?? 0;
 
-    /// <summary>A green arrow marks what a point can be spent on.</summary>
+    /// <summary>Spends the hero's skill points. A green arrow marks the skills that can be upgraded.</summary>
     void Learn()
     {
         OpenTab("Skills");
@@ -174,7 +177,7 @@ partial class Player
         Back();
     }
 
-    /// <summary>Whoever has found no work, once the guide has shown how.</summary>
+    /// <summary>Retires all heroes without work. This is only possible after the tutorial about retiring.</summary>
     void Retire()
     {
         if (_idleHeroes == 0 || Lit("Legacy") is null)
@@ -185,7 +188,7 @@ partial class Player
         {
             Press(Find(idle.Seen));
             OpenTab("Training");
-            // The tab, the farewell and its question.
+            // Three buttons in a row have this name: on the tab, in the next window, and under its question.
             for (int asked = 0; asked < 3; asked++)
                 Press("Retire");
             Await(() => WayBack is not null && View.Page is not null);
@@ -195,7 +198,9 @@ partial class Player
         }
     }
 
-    /// <summary>The lowest first. Where the Medals don't reach for the next in turn, he saves them.</summary>
+    /// <summary>
+    /// Buys legacy upgrades, the lowest levels first. If the next one is too expensive, the player saves his Medals for it.
+    /// </summary>
     void BuyLegacy()
     {
         if (!TryPress(Lit("Legacy")))

@@ -1,22 +1,25 @@
 namespace Tests;
 
-// The map: its markers, the expedition, the mines and the world tiers.
+// What the player does on the map: markers, expedition, mines and world tiers.
 partial class Player
 {
-    /// <summary>Of the dungeons of tier 2 he wins so many before he has a look at tier 3.</summary>
+    /// <summary>Number of dungeons that the player wins at tier 2 before he tries tier 3.</summary>
     const int WinsBeforeTheLastTier = 62;
 
-    /// <summary>The badges of a dungeon that is won and of one that isn't, the expedition's sign, and the arrow towards invaders.</summary>
+    /// <summary>Pictures on the map: a dungeon that is won, a dungeon that isn't, the expedition, and the arrow towards invaders.</summary>
     const string WonBadge = "Medallion Check", OpenBadge = "Medallion CrossedSwords", Flag = "Medallion Flag", InvadersAhead = "Medallion Skull";
 
     const string LastIsland = "Gloomkeep Rock";
 
     static readonly string[] Numerals = ["", "I", "II", "III"];
 
-    /// <summary>Dungeons won, by tier, as he last counted them.</summary>
+    /// <summary>Number of dungeons won at each tier, when the player last looked.</summary>
     readonly int[] _wins = new int[Numerals.Length];
 
-    /// <summary>The rating that the next step of the expedition asked for when he last looked. None before he has seen its island.</summary>
+    /// <summary>
+    /// Recommended rating for the next stage of the expedition, when the
+    /// player last looked. Null if he has never seen the expedition's island.
+    /// </summary>
     double? _expeditionRating;
     string _expeditionStep = "";
     int _tier = 1, _aim = 2;
@@ -26,10 +29,10 @@ partial class Player
 
     bool IsCardOpen => View.Says("Recommended") && View.Control("Party") is not null;
 
-    /// <summary>Between the banner and the card at the foot.</summary>
+    /// <summary>The part of the screen that shows the map, between the banner at the top and the card at the bottom.</summary>
     static Area Land => new(8, 85, PhoneFrame.Width - 16, PhoneFrame.Size.Y - 215);
 
-    /// <summary>Until the flight is over, and an island that rises has risen.</summary>
+    /// <summary>Waits until the camera has arrived on the map, and no new island is rising from the sea any more.</summary>
     void AwaitMap()
     {
         Pause(1);
@@ -39,18 +42,20 @@ partial class Player
         _tier = Math.Max(1, Array.FindIndex(Numerals, numeral => View.Says($"Tier {numeral}")));
     }
 
-    /// <summary>Where the markers with this picture are, unless a button is in the way.</summary>
+    /// <summary>Returns the positions of all markers with this picture. Markers under a button are left out.</summary>
     List<Vector2> Badges(string picture) => [.. View.Within(Land).All.Where(mark => mark.Picture == picture)
         .Select(static badge => badge.Middle).Where(IsOnLand)];
 
-    /// <summary>The heads of the pins with a skull.</summary>
+    /// <summary>Returns the positions of all pins with a skull, which mark invaded dungeons.</summary>
     List<Vector2> InvadedPins() => [.. View.Within(Land).All
         .Where(pin => pin.Picture == "Pointer Medallion" && View.Within(pin.Area).Shows("Skull"))
         .Select(pin => View.Within(pin.Area).Picture("Skull")!.Middle).Where(IsOnLand)];
 
     bool IsOnLand(Vector2 place) => !View.Controls.Exists(control => control.Area.Grow(4).Contains(place));
 
-    /// <summary>Taps a marker. The map moves until its dungeon lies in the middle, and stays so when the card is closed.</summary>
+    /// <summary>
+    /// Taps a marker, and returns whether a dungeon's card has opened. The map moves this dungeon to the middle, and stays there.
+    /// </summary>
     bool TryOpenCard(Vector2 marker)
     {
         Tap(marker, pause: .6);
@@ -59,7 +64,7 @@ partial class Player
 
     void CloseCard() => Close(pause: .7);
 
-    /// <summary>Drags the land, and holds it so that it doesn't glide on.</summary>
+    /// <summary>Drags the map, and holds it for a moment at the end, so that it doesn't slide on.</summary>
     void Push(Vector2 way)
     {
         var grip = Middle - way / 2;
@@ -76,7 +81,7 @@ partial class Player
 
     // ------------------------------------------------------------ the expedition
 
-    /// <summary>The row of the step that is next. None when all are won.</summary>
+    /// <summary>Opens the expedition. Returns the row of its next stage, or null if all stages are won.</summary>
     Control? OpenExpedition()
     {
         Await(() => Lit("Heroes and gold") is not null || TapFlag());
@@ -84,7 +89,7 @@ partial class Player
         (_expeditionRating, _expeditionStep) = (next?.TextFrom("[CrossedSwords]")!.Number ?? double.MaxValue, next?.TextFrom("Stage ")!.Words ?? "");
         return next;
 
-        // Its arrow may wait under a button, or slip from under the finger while clouds part and leave it on a dungeon.
+        // The arrow to the expedition may be under a button. Or the map moves during the tap, so that a dungeon's card opens by mistake.
         bool TapFlag()
         {
             if (IsCardOpen)
@@ -106,7 +111,7 @@ partial class Player
             return false;
         }
         Press(next!);
-        // What the step after it asks for, he will have to look up.
+        // The player doesn't know the recommended rating of the stage after this one. 0 makes him look it up next time.
         _expeditionRating = 0;
         return true;
     }
@@ -124,7 +129,9 @@ partial class Player
         Close();
     }
 
-    /// <summary>The places with a plus, with the commonest of those who have nothing to do: rare heroes bring more when they retire.</summary>
+    /// <summary>
+    /// Fills all empty places with heroes who have no work. The lowest rarity comes first, because rare heroes bring more when they retire.
+    /// </summary>
     void Fill()
     {
         while (_idleHeroes > 0 && TryPress(View.Controls.Find(static place => place.Shows("Medallion Plus"))))
@@ -138,7 +145,10 @@ partial class Player
 
     // ------------------------------------------------------------ all islands
 
-    /// <summary>The plates of the islands that are open, from the south to the north as the story goes: "3 / 11".</summary>
+    /// <summary>
+    /// Opens the overview, which shows for example "3 / 11" on each island. Returns the open islands from south to north, as in the story,
+    /// each with its number of won dungeons and of all dungeons.
+    /// </summary>
     List<(string name, int won, int all)> OpenOverview()
     {
         Press(Await(() => View.Signs("Folded Map").FirstOrDefault(static button => button.IsLit)), pause: 1.5);
@@ -161,7 +171,7 @@ partial class Player
 
     void TendMines()
     {
-        // The ranking opens with the first island that is won, as the mines do.
+        // The mines open together with the ranking, when the first island is won.
         if (Lit("Ranking") is null)
             return;
         Press("MAP");
@@ -177,7 +187,10 @@ partial class Player
         }
     }
 
-    /// <summary>After the story tier 2, and tier 3 once most of that is won. Beaten at the door of one, he grows in the one below.</summary>
+    /// <summary>
+    /// Travels to tier 2 after the story, and to tier 3 when most of tier 2 is won. If the
+    /// player loses his first run at a tier, he goes back to the one below for a while.
+    /// </summary>
     void ChooseTier()
     {
         _aim = Math.Max(Math.Max(_aim, _tier), _wins[2] >= WinsBeforeTheLastTier ? 3 : 2);

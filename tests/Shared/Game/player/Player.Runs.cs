@@ -1,45 +1,53 @@
 namespace Tests;
 
-// Which dungeon he plays, and what he does in it.
+// Which dungeon the player chooses, and how he fights in it.
 partial class Player
 {
-    /// <summary>Seconds between two looks at a fight.</summary>
+    /// <summary>Seconds between two looks at the screen during a fight.</summary>
     const double Glance = .5;
 
-    /// <summary>Beaten, he comes back when his rating has grown by so much, or after so many other runs.</summary>
+    /// <summary>After a defeat, the player tries a dungeon again when his rating has grown by this factor.</summary>
     const double GrowthForAnotherTry = 1.06;
+
+    /// <summary>After a defeat, the player also tries a dungeon again after this many other runs.</summary>
     const int RunsForAnotherTry = 2;
 
-    /// <summary>So many cards he opens in one search.</summary>
+    /// <summary>Number of dungeons that the player looks at in one search.</summary>
     const int Tries = 4;
 
-    /// <summary>Among his defeats: whichever dungeon he tried first at a tier.</summary>
+    /// <summary>Key in <see cref="_defeats"/> for a defeat at a tier at which the player hasn't won any dungeon yet.</summary>
     const string Door = "The first one";
 
-    /// <summary>Where he was beaten last, by the name on the card: with which rating, and after how many runs.</summary>
+    /// <summary>
+    /// The player's last defeat in each dungeon and at each tier: his rating, and the
+    /// number of runs that he had played. The place is the name on the dungeon's card.
+    /// </summary>
     readonly Dictionary<(string place, int tier), (double rating, int runs)> _defeats = [];
     string _entered = "";
     double _rating;
     int _runs;
     bool _hasLost, _hasMetInvaders, _isStoryOver;
 
-    /// <summary>At a higher tier: the map will open where he has to go on.</summary>
+    /// <summary>If true, the map will open near the dungeon that the player wants to play next. Only used at higher tiers.</summary>
     bool _isOnTheRoad;
 
     bool IsFighting => View.Signs("Pause").Any();
 
-    /// <summary>The first line of the open card's heading.</summary>
+    /// <summary>Name of the dungeon whose card is open. It is the first line of the card's heading.</summary>
     string Place => View.Within(View.Text("Recommended")!.Area.Grow(new Vector2(300, 24))).All
         .Find(static mark => mark.Words.Contains('\n'))!.Words.Split('\n')[0];
 
-    /// <summary>The card's plate of the tier is green.</summary>
+    /// <summary>Whether the dungeon on the open card is won at the current tier. Then the tier is written on green.</summary>
     bool IsCardWon => View.Text(Numerals[_tier]) is { } plate && View.Within(plate.Area).Picture("Tag")?.Hue == Hue.Green;
 
-    /// <summary>Invaders once in a visit, then onwards. Where he can't go on: invaders, contracts, and the best loot that he can get.</summary>
+    /// <summary>
+    /// Chooses a dungeon and enters it. Once per visit the player fights invaders, otherwise he plays the next dungeon. If that is too hard
+    /// for him, he looks for invaders, contracts and good loot elsewhere.
+    /// </summary>
     void EnterDungeon()
     {
         _rating = View.NumberAt(Await(() => View.Text("Your rating")))!.Number;
-        // The camp names the next dungeon of the story.
+        // The camp shows the name of the next dungeon in the story. This checks whether the player has just lost there.
         bool daresStory = !_isStoryOver && View.All.TrueForAll(mark => DaresTo(mark.Words, 1));
         bool seeksInvaders = !_hasMetInvaders && Lit("Ranking") is not null, wasOnTheRoad = _isOnTheRoad;
         Press(daresStory && !WantsExpeditionStep && !seeksInvaders ? "PLAY" : "MAP");
@@ -59,10 +67,10 @@ partial class Player
 
     bool DaresTo(string place, int tier) => !_defeats.TryGetValue((place, tier), out var defeat)
         || _rating >= defeat.rating * GrowthForAnotherTry || _runs >= defeat.runs + RunsForAnotherTry
-        // At the very beginning there is little to be had anywhere else.
+        // At the very beginning, the player always tries again, because there is hardly anything else to do.
         || _runs < 12;
 
-    /// <summary>Closes the card of a dungeon that he doesn't want.</summary>
+    /// <summary>Closes the open card if the player doesn't want to enter that dungeon.</summary>
     bool Keeps(bool isWanted)
     {
         if (!isWanted)
@@ -70,7 +78,10 @@ partial class Player
         return isWanted;
     }
 
-    /// <summary>Those furthest north first: they have the best loot. An arrow at the edge leads to those out of sight.</summary>
+    /// <summary>
+    /// Opens the card of an invaded dungeon. The ones in the north come first, because their loot is best. An arrow at the edge of the map
+    /// leads to invaders that are out of sight.
+    /// </summary>
     bool TryInvaders()
     {
         for (int tried = 0; tried < Tries; tried++)
@@ -89,10 +100,13 @@ partial class Player
         return false;
     }
 
-    /// <summary>At a higher tier: on the first island where something is left. Where nothing is, he ends up on the last one.</summary>
+    /// <summary>
+    /// Opens the next dungeon at a higher tier. It is on the first island where some
+    /// aren't won yet. If all are won, this returns false and stays on the last island.
+    /// </summary>
     bool TryOnwards(bool isThere)
     {
-        // The banner counts the dungeons of the island below it.
+        // The banner at the top says how many dungeons of the island are won, such as "3 / 11".
         bool isFound = isThere && View.All.Find(static mark => mark.Words.Contains('/') && mark.Middle.Y > Land.Top)?.Numbers is [var won, var all]
             && won < all && TryOpenUnwonDungeon();
         for (int passed = 0; !isFound; passed++)
@@ -107,7 +121,10 @@ partial class Player
         return _isOnTheRoad = Keeps(DaresTo(Place, _tier));
     }
 
-    /// <summary>From the south to the north, as the roads go. Some may lie beyond either side of the window, or have invaders on them.</summary>
+    /// <summary>
+    /// Opens the card of a dungeon on this island that isn't won. Searches from south
+    /// to north, looks at invaded dungeons, too, and moves the map to both sides.
+    /// </summary>
     bool TryOpenUnwonDungeon()
     {
         foreach (float push in (ReadOnlySpan<float>)[0, 150, -300])
@@ -138,11 +155,14 @@ partial class Player
             if (IsCardOpen && Keeps((_tier == 1 || IsCardWon) && DaresTo(Place, _tier)))
                 return true;
         }
-        // He begins anew, without this one.
+        // Chooses a dungeon again from the beginning, without this contract.
         throw new Interruption();
     }
 
-    /// <summary>Back from the dungeon that holds him up, to the nearest one that has never beaten him.</summary>
+    /// <summary>
+    /// Opens the card of a won dungeon in which the player has never lost, as near as possible to the dungeon that is too hard for him. If
+    /// there is none nearby, he takes any won dungeon.
+    /// </summary>
     void ChooseEasyDungeon()
     {
         if (!_isStoryOver)
@@ -159,7 +179,8 @@ partial class Player
                 && Keeps(tried >= Tries || !_defeats.ContainsKey((Place, _tier))))
                 return;
         }
-        // He has lost his way. "Continue" would lead back to an expedition that was his last fight.
+        // No such dungeon was found. "Continue" would lead to the expedition if the
+        // last fight was there, so the player goes to the first island instead.
         GoToIsland(OpenOverview().First(static island => island.won > 0).name);
         if (!Badges(WonBadge).Exists(TryOpenCard))
             Press("Continue");
@@ -172,7 +193,7 @@ partial class Player
         _entered = Lit("ENTER") is null ? _expeditionStep : Place;
         if (Lit("ENTER") is null)
         {
-            // The expedition's ticket is shown with the party.
+            // An expedition is entered from the screen of the party, which shows the price.
             Press("Party", pause: 1);
             Press(Await(() => View.Controls.Find(static button => button.IsLit && button.Words.Contains("ENTER", StringComparison.Ordinal))));
         }
@@ -184,7 +205,10 @@ partial class Player
         _runs++;
     }
 
-    /// <summary>Fires what is ready and opens what he sees, until the guide speaks or the run is over. False outside a fight.</summary>
+    /// <summary>
+    /// Fights until the run is over or the tutorial speaks. The player uses every
+    /// ultimate, and opens the chests that he sees. Returns false if there is no fight.
+    /// </summary>
     bool Fight()
     {
         if (!IsFighting)
@@ -217,7 +241,7 @@ partial class Player
         Pause(1.5);
         return true;
 
-        // It says "Continue" where nothing fell. So does the map, which has a way back.
+        // If there is no loot, the button says "Continue". The map has such a button, too, but it also has a back arrow.
         Control? Onwards() => Lit("Claim loot") ?? (WayBack is null ? Lit("Continue") : null);
     }
 }

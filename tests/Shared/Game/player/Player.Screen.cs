@@ -2,33 +2,35 @@ using System.Runtime.CompilerServices;
 
 namespace Tests;
 
-// Looking, pressing and scrolling, and the way back to the camp.
+// How the player looks, presses and scrolls, and how he returns to the camp.
 partial class Player
 {
-    /// <summary>Seconds of a frame in a fight, and while he only waits for a screen.</summary>
+    /// <summary>Length of a frame in seconds: in a fight, and while the player only waits for a screen.</summary>
     public const double Frame = 1 / 30.0, IdleFrame = .1;
 
-    /// <summary>Seconds between two taps, between two on the same button, for the guide's words, and until he gives up on a control.</summary>
+    /// <summary>
+    /// Seconds between two taps, between two taps on the same button, for reading the tutorial, and for waiting until a control appears.
+    /// </summary>
     const double Pace = .3, Drumming = .1, Reading = 1.5, Patience = 8;
 
-    /// <summary>Of the wheel: less than the shortest list is high.</summary>
+    /// <summary>Steps of the mouse wheel for one scroll. They move a list by less than its height, so that no row is missed.</summary>
     const int Notches = 3;
 
     const string Guide = "Old Wick";
 
-    /// <summary>The headlines of what comes unasked.</summary>
+    /// <summary>Headlines of the popups that open by themselves.</summary>
     static readonly string[] Popups = ["Welcome back!", "Daily gifts", "The event is over", "Don't miss it!"];
 
-    /// <summary>What he answers them, and a question that he has left open: the first one that is offered.</summary>
+    /// <summary>Buttons that answer a popup or an open question. The player takes the first of these that exists.</summary>
     static readonly string[] Answers = ["Claim", "Take the reward", "No, thanks", "Close", "Not yet", "Keep old", "Cancel", "Continue"];
 
     Eyes _eyes = new();
     bool _hasConsented;
 
-    /// <summary>The guide or a popup has come between.</summary>
+    /// <summary>Thrown when the tutorial or a popup interrupts the player.</summary>
     sealed class Interruption : Exception;
 
-    /// <summary>A screen doesn't do what he expects.</summary>
+    /// <summary>Thrown when a screen doesn't do what the player expects.</summary>
     sealed class Stumble(string what, Sight view) : Exception($"{what}. He sees: {view.Words.ReplaceLineEndings(" ")}");
 
     Sight View => _eyes.Look();
@@ -43,10 +45,12 @@ partial class Player
 
     bool IsInterrupted => GuideSpeaks || HasPopup;
 
-    /// <summary>The arrow in the upper left corner. Those further down turn pages.</summary>
+    /// <summary>The back arrow in the upper left corner, or null. Such arrows further down turn pages.</summary>
     Control? WayBack => View.Signs("Back").FirstOrDefault(static arrow => arrow.Middle.Y > PhoneFrame.Size.Y * .8f);
 
-    /// <summary>The number beside that picture along the top edge.</summary>
+    /// <summary>
+    /// Returns how much of a currency the player has. The amount is beside the currency's picture at the top of the screen.
+    /// </summary>
     double Wallet(string picture)
     {
         var bar = View.Within(new(0, PhoneFrame.Size.Y - 48, PhoneFrame.Width, 48));
@@ -84,7 +88,7 @@ partial class Player
 
     void Press(Control control, double pause = Pace) => Tap(IsInterrupted ? throw new Interruption() : control.Middle, pause);
 
-    /// <summary>Waits until a button with these words is lit.</summary>
+    /// <summary>Waits until a control with this text is enabled, and presses it.</summary>
     void Press(string words, double pause = Pace) => Press(Await(() => Lit(words), words), pause);
 
     Control? Lit(string words) => View.Controls.Find(control => control.IsLit && control.Says(words));
@@ -105,19 +109,19 @@ partial class Player
 
     void Back(double pause = Pace) => Press(Await(() => WayBack), pause);
 
-    /// <summary>With the red cross of the window in front.</summary>
+    /// <summary>Closes the frontmost window with its red cross.</summary>
     void Close(double pause = Pace) => Press(Await(() => View.Signs("Close").FirstOrDefault()), pause);
 
     // ------------------------------------------------------------ lists
 
-    /// <summary>False at the end of the list.</summary>
+    /// <summary>Scrolls the frontmost list. Returns false if the list is at its end.</summary>
     bool Scroll(int notches)
     {
         if (IsInterrupted)
             throw new Interruption();
         if (View.Page is not { } page)
             return false;
-        // At the rim, where no strip of cards takes the wheel for itself.
+        // The pointer is at the edge of the list, because a row of cards in the middle could scroll instead.
         Input.Feed(PhoneFrame.ToPixel(page.Area.Middle with { X = page.Area.X + 2 }), held: false, new(0, notches));
         Pause(.2);
         return View.Page is { } after && MathF.Abs(after.Moved - page.Moved) > 1;
@@ -130,14 +134,14 @@ partial class Player
         }
     }
 
-    /// <summary>A note that comes down from the top edge hides the first rows for some seconds.</summary>
+    /// <summary>Waits until nothing covers the list. An achievement hides the first rows for some seconds.</summary>
     void AwaitClearView()
     {
         for (double end = Clock.RealTime + Patience; Clock.RealTime < end && View.Controls.Exists(static control => control.IsObscured);)
             Pause(Pace);
     }
 
-    /// <summary>Scrolls through a list from where it stands to its end, and sees each of its cards and buttons once.</summary>
+    /// <summary>Scrolls through a list from its current position to its end, and returns each card and button once.</summary>
     IEnumerable<Control> Browse()
     {
         HashSet<(float, float)> seen = [];
@@ -155,7 +159,10 @@ partial class Player
         while (Scroll(-Notches));
     }
 
-    /// <summary>Scrolls until he sees it: up first, because he has mostly just read the list.</summary>
+    /// <summary>
+    /// Scrolls until a control is found that fits, or returns null. The search
+    /// begins upwards, because the player has usually just read the list to its end.
+    /// </summary>
     Control? Seek(Predicate<Control> isWanted)
     {
         foreach (int way in (ReadOnlySpan<int>)[Notches, -Notches])
@@ -174,12 +181,17 @@ partial class Player
     Control Find(Predicate<Control> isWanted, [CallerArgumentExpression(nameof(isWanted))] string what = "") =>
         Seek(isWanted) ?? throw new Stumble("He scrolled in vain for " + what, View);
 
-    /// <summary>The card that he has read before, or its twin. Only the first time is it marked as new.</summary>
+    /// <summary>
+    /// Finds a card that the player has read before, or an identical one. The card may have lost its mark "NEW" since then.
+    /// </summary>
     Control Find(Control card) => Find(other => other.Words.Replace(" NEW", "") == card.Words.Replace(" NEW", ""), card.Words);
 
     // ------------------------------------------------------------ the way home
 
-    /// <summary>From anywhere: does what the guide says, fights to the end, takes what is offered and closes the rest.</summary>
+    /// <summary>
+    /// Returns to the camp from anywhere. On the way, the player follows the
+    /// tutorial, fights to the end, takes rewards and closes all other screens.
+    /// </summary>
     void GoHome()
     {
         for (double since = Clock.RealTime; ; Pause(IdleFrame))
@@ -196,7 +208,10 @@ partial class Player
         }
     }
 
-    /// <summary>He taps into the golden frame at the hand, and on the words where there is no hand.</summary>
+    /// <summary>
+    /// Taps where the tutorial wants it: into the golden frame, or on the text
+    /// if there is no frame. Returns false if the tutorial doesn't speak.
+    /// </summary>
     bool FollowGuide()
     {
         if (!GuideSpeaks)
@@ -206,7 +221,7 @@ partial class Player
             Begins("Quests");
         if ((View.All.Find(static mark => mark is { Picture: "Ring", Hue: Hue.Orange }) ?? View.Text(Guide)) is { } wanted)
             Tap(wanted.Middle, pause: 0);
-        // He may have more to say.
+        // Waits a moment, because the tutorial may go on.
         for (double end = Clock.RealTime + 1.5; !GuideSpeaks && Clock.RealTime < end;)
             World.Step(Frame);
         return true;
@@ -223,7 +238,7 @@ partial class Player
         return Answer();
     }
 
-    /// <summary>The film and the cards of something that he has bought or earned.</summary>
+    /// <summary>Skips the animation of something that the player has bought or earned, and takes it.</summary>
     bool WatchReveal()
     {
         if (!View.Says("Tap to skip"))

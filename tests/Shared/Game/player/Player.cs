@@ -1,41 +1,45 @@
 namespace Tests;
 
 /// <summary>
-/// Plays the whole game as somebody would who likes it. He knows what his <see cref="Eyes"/> show him and what he remembers of that, and he acts
-/// through the pointer alone: his files don't even use the game's namespace. He pays for nothing and watches no video.
+/// The simulated player. He plays the whole game like a person who likes it. He only knows what his
+/// <see cref="Eyes"/> have shown him, and he only acts through the pointer. To make sure of that, the files of
+/// this class don't use the game's namespace. He never pays and never watches a video.
 /// </summary>
 sealed partial class Player
 {
     public const string Dungeons = "Dungeons";
 
-    /// <summary>With less of the visit left than this, in seconds, he begins no run.</summary>
+    /// <summary>Seconds that must be left of a visit for the player to start another run.</summary>
     const double ShortestRest = 75;
 
-    /// <summary>So often in one visit he may find that a screen doesn't do what he expects, before he gives the game up.</summary>
+    /// <summary>
+    /// Number of surprises in one visit that end the whole playthrough with an
+    /// exception. A surprise is a screen that doesn't do what the player expects.
+    /// </summary>
     const int MostStumbles = 5;
 
     readonly Queue<(string name, Action deed)> _plan = [];
 
-    /// <summary>The class that he never takes along once the first lessons are over.</summary>
+    /// <summary>Name of the class that the player keeps out of his party after the first tutorial.</summary>
     public required string Without { get; init; }
 
     public required double SecondsOfAVisit { get; init; }
 
-    /// <summary>He buys Legacy upgrades of every kind, not only what makes heroes strong.</summary>
+    /// <summary>If true, the player buys legacy upgrades of every kind, not only those that make heroes stronger.</summary>
     public bool WantsAllLegacies { get; init; }
 
-    /// <summary>The skills that he likes, the best first.</summary>
+    /// <summary>Names of the skills that the player prefers, the best first.</summary>
     public required string[] Favourites { get; init; }
 
-    /// <summary>Those of them that he only learns because they lead to another.</summary>
+    /// <summary>Names of skills in <see cref="Favourites"/> that the player only learns because others need them.</summary>
     public required string[] OnlyOnTheWay { get; init; }
 
-    // What he says aloud: what he turns to, that he has agreed to the terms, and what has gone wrong.
+    // Called when the player begins something new, when he accepts the terms, and when something goes wrong.
     public required Action<string> Begins { get; init; }
     public required Action Consents { get; init; }
     public required Action<string> Complains { get; init; }
 
-    /// <summary>From the start of the game until his time is up.</summary>
+    /// <summary>Plays from the start of the game until the time for this visit is over.</summary>
     public void Play()
     {
         _eyes = new();
@@ -59,7 +63,7 @@ sealed partial class Player
             }
             catch (Interruption)
             {
-                // What he was about to do comes after it.
+                // The tutorial or a popup has interrupted the player. He deals with that first, and then begins the same task again.
             }
             catch (TimeoutException endless)
             {
@@ -80,10 +84,13 @@ sealed partial class Player
             throw new TimeoutException($"He finds no end. He sees: {View.Words}");
     }
 
-    /// <summary>The round through the camp, then a run. The longer errands are for the beginning of a visit.</summary>
+    /// <summary>
+    /// Plans the player's next tasks: first those in the camp, then a run.
+    /// Tasks that take long are mostly done at the beginning of a visit.
+    /// </summary>
     void MakePlan(bool hasArrived)
     {
-        // The guide and the popups take a moment to speak up.
+        // Waits, because the tutorial and popups need a moment to appear.
         _plan.Enqueue(("Gifts", static () => Pause(1)));
         _plan.Enqueue(("Quests", ClaimQuests));
         if (hasArrived)

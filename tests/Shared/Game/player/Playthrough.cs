@@ -3,26 +3,29 @@ using Tests;
 namespace Game.Tests;
 
 /// <summary>
-/// Starts the game for a <see cref="Player"/> three times a day, and closes it when he has had his quarter of an hour. The
-/// <see cref="Chronicle"/> hears what he is about; nothing goes back from it to him.
+/// Starts the game for the simulated <see cref="Player"/> three times a day, and closes it after a quarter of an hour. The
+/// <see cref="Chronicle"/> records what he does, but tells him nothing.
 /// </summary>
-/// <param name="folder">His data folder, empty at first.</param>
+/// <param name="folder">The data folder. If it is empty, the player starts a new game.</param>
 sealed class Playthrough(string folder, int seed)
 {
     public static readonly DateTime UsualFirstDay = new(2026, 1, 5, 0, 0, 0, DateTimeKind.Utc);
     static readonly int[] HoursOfVisits = [8, 13, 20];
 
-    /// <summary>He never takes a hero of this class along once the first lessons are over.</summary>
+    /// <summary>The class that the player keeps out of his party after the first tutorial.</summary>
     public CharacterClass Without { get; init; }
 
     public double SecondsOfAVisit { get; init; } = 15 * 60;
 
     public bool WantsAllLegacies { get; init; }
 
-    /// <summary>When the first day begins. Contracts, deals and events follow the calendar, so a seed only repeats with the same one.</summary>
+    /// <summary>
+    /// The first day of the playthrough. Contracts, offers and events depend on
+    /// the date, so a seed only gives the same results with the same first day.
+    /// </summary>
     public DateTime FirstDay { get; init; } = UsualFirstDay;
 
-    /// <summary>Those behind him.</summary>
+    /// <summary>Number of visits that are over.</summary>
     public int Visits { get; set; }
 
     public int Day => Visits / HoursOfVisits.Length + 1;
@@ -43,7 +46,7 @@ sealed class Playthrough(string folder, int seed)
         Complains = what => Chronicle.Faults.Add($"Day {Day}, {Chronicle.Doing}: {what}"),
     };
 
-    /// <summary>The first day with which the last visit of another one is over about half an hour before that moment.</summary>
+    /// <summary>Returns the first day of a playthrough whose last visit on this day ends about half an hour before this moment.</summary>
     public static DateTime FirstDayToEnd(int day, DateTime before) => before.AddDays(1 - day).AddHours(-HoursOfVisits[^1] - .75);
 
     public void Visit()

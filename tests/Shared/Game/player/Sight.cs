@@ -5,17 +5,17 @@ namespace Tests;
 
 enum Hue { Grey, Red, Orange, Green, Blue, Purple }
 
-/// <summary>A text or a picture that is seen. Places are in canvas units, y up.</summary>
-/// <param name="Words">With the pictures between them in brackets: "[Coin]1.2K".</param>
-/// <param name="Picture">What it shows, such as "Skull". A picture of several parts names them all.</param>
-/// <param name="IsWhole">Nothing of it is scrolled away.</param>
+/// <summary>A text or a picture that the simulated player sees. Positions are in canvas units, with y up.</summary>
+/// <param name="Words">The text. Pictures in the text appear as names in brackets, as in "[Coin]1.2K".</param>
+/// <param name="Picture">Name of the picture, such as "Skull". If the picture has several parts, this is a list of their names.</param>
+/// <param name="IsWhole">Whether no part of this text or picture is scrolled away.</param>
 sealed partial record Mark(Area Area, string Words, string Picture, Hue Hue, bool IsWhole)
 {
     public Vector2 Middle => Area.Middle;
 
     public double Number => Numbers.FirstOrDefault();
 
-    /// <summary>As they are written: "1,250", "3.4K".</summary>
+    /// <summary>All numbers in the text, also if they are written like "1,250" or "3.4K".</summary>
     public List<double> Numbers => [.. Amount().Matches(Words).Select(static amount =>
         double.Parse(amount.Groups[1].Value, CultureInfo.InvariantCulture)
         * Math.Pow(1000, " KMB".IndexOf(amount.Groups[2].Value, StringComparison.Ordinal)))];
@@ -26,7 +26,7 @@ sealed partial record Mark(Area Area, string Words, string Picture, Hue Hue, boo
     private static partial Regex Amount();
 }
 
-/// <summary>Texts and pictures that are seen together.</summary>
+/// <summary>A group of visible texts and pictures, such as those on one button.</summary>
 class Marks
 {
     public List<Mark> All { get; init; } = [];
@@ -45,26 +45,26 @@ class Marks
 
     public Marks Within(Area area) => new() { All = All.FindAll(mark => area.Contains(mark.Middle)) };
 
-    /// <summary>The number that stands nearest to a word or a picture.</summary>
+    /// <summary>Returns the text with a number that is nearest to this caption or picture.</summary>
     public Mark? NumberAt(Mark? caption) => caption is null ? null : All.Where(static mark => mark.Words.Any(char.IsDigit))
         .MinBy(mark => Vector2.DistanceSquared(mark.Middle, caption.Middle));
 }
 
-/// <summary>A button, a card or a tab that a finger can reach, with what is seen on it.</summary>
+/// <summary>A button, card or tab that can be tapped, with the texts and pictures on it.</summary>
 sealed class Control : Marks
 {
     public required Area Area { get; init; }
 
-    /// <summary>Not dim and not locked.</summary>
+    /// <summary>Whether the control is enabled.</summary>
     public required bool IsLit { get; init; }
 
-    /// <summary>An open tab, or a switch that is on.</summary>
+    /// <summary>Whether the control is an open tab, or a switch that is on.</summary>
     public required bool IsOn { get; init; }
 
-    /// <summary>Nothing that lies on it is scrolled away.</summary>
+    /// <summary>Whether no text or picture on the control is scrolled away.</summary>
     public bool IsWhole { get; set; } = true;
 
-    /// <summary>Something else hides some of its words.</summary>
+    /// <summary>Whether something covers a text on the control.</summary>
     public bool IsObscured { get; set; }
 
     public bool IsReadable => IsWhole && !IsObscured;
@@ -72,11 +72,13 @@ sealed class Control : Marks
     public Vector2 Middle => Area.Middle;
 }
 
-/// <summary>The list in front.</summary>
-/// <param name="Moved">How far it has slid upwards. An eye follows that, and so doesn't count a card twice.</param>
+/// <summary>The frontmost list that can be scrolled.</summary>
+/// <param name="Moved">
+/// How far the list is scrolled, in canvas units. With this number, the player recognises cards that he has already seen.
+/// </param>
 readonly record struct Page(Area Area, float Moved);
 
-/// <summary>All that one look at the window tells.</summary>
+/// <summary>Everything that the simulated player sees in the window at one moment.</summary>
 sealed class Sight : Marks
 {
     public List<Control> Controls { get; } = [];
@@ -85,10 +87,13 @@ sealed class Sight : Marks
 
     public Control? Control(string words) => Controls.Find(control => control.Says(words));
 
-    /// <summary>Those with this picture and without a word.</summary>
+    /// <summary>Returns all controls that show this picture and no text.</summary>
     public IEnumerable<Control> Signs(string picture) => Controls.Where(control => control.Shows(picture) && control.Words == "");
 
-    /// <summary>What shares a field with a button, as the words of a contract do. None while a part of the field is scrolled away.</summary>
+    /// <summary>
+    /// Returns the texts and pictures on the panel around a button, such as the
+    /// text of a contract. Returns null if a part of the panel is scrolled away.
+    /// </summary>
     public Marks? Around(Control control) =>
         All.Where(mark => mark.Words == "" && mark.Area.Width > 2 * control.Area.Width && mark.Area.Contains(control.Middle))
             .MinBy(static mark => mark.Area.Height) is { IsWhole: true, Area.Height: < 200 } field ? Within(field.Area) : null;
