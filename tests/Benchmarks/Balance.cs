@@ -16,11 +16,11 @@ sealed class Balance : Benchmark
         Console.WriteLine(" id  dungeon                 boss                   won   run  room   shortest  longest   boss  longest  enrages  enraged  lowest health");
         List<Referee> all = [];
         int dungeons = int.MaxValue;
-        for (int id = Wish("from", 0); id < dungeons && id <= Wish("to", id); id += Wish("every", 1))
+        for (int id = Option("from", 0); id < dungeons && id <= Option("to", id); id += Option("every", 1))
         {
             List<Referee> runs = [];
             string name = "";
-            for (int run = 0; run < Wish("runs", 5); run++)
+            for (int run = 0; run < Option("runs", 5); run++)
             {
                 using var world = World.Start(new() { Seed = 1000 * run + id + 1, IsUnseen = true });
                 Arena.StartGame();

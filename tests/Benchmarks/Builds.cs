@@ -36,9 +36,9 @@ sealed class Builds : Benchmark
 
     public override void Run()
     {
-        int runs = Wish("runs", 3);
+        int runs = Option("runs", 3);
         foreach (var (kind, name, skills) in Ways.Where(static way =>
-            (Wish("class") ?? $"{way.kind}") == $"{way.kind}" && (Wish("way") ?? way.name) == way.name))
+            (Option("class") ?? $"{way.kind}") == $"{way.kind}" && (Option("way") ?? way.name) == way.name))
         {
             int won = 0, fallen = 0;
             double lowest = 0, seconds = 0;

@@ -13,7 +13,7 @@ sealed class Loudness : Benchmark
 {
     public override void Run()
     {
-        string only = Wish("only") ?? "";
+        string only = Option("only") ?? "";
         if (only is "" or "music")
         {
             Music.Read(Shortcut.Content);

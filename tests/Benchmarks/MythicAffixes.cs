@@ -39,7 +39,7 @@ sealed class MythicAffixes : Benchmark
         List<ItemStatBonusMythicSO> all;
         using (new Fight())
             all = [.. Assets.All<ItemStatBonusMythicSO>().OrderBy(static affix => affix.id)];
-        if (Wish("affix") is { } wished)
+        if (Option("affix") is { } wished)
             all.RemoveAll(affix => !wished.Split(',').Contains($"{affix.id}"));
         CharacterClass[] kinds = [.. FairParty.Favourites.Keys];
         Console.WriteLine($"{"1 / 4 enemies, felled",-26}{string.Concat(kinds.Select(static kind => $"{kind,-22}"))}");
@@ -70,7 +70,7 @@ sealed class MythicAffixes : Benchmark
     static double Measure(CharacterClass kind, int enemies, Setting setting, int affix)
     {
         return enemies > 0 ? Skills.Damage(kind, enemies, setting.Skills, Wear, areHarmless: false)
-            : Enumerable.Range(1, Wish("seeds", 8)).Average(seed => Felled(kind, setting, seed, Wear));
+            : Enumerable.Range(1, Option("seeds", 8)).Average(seed => Felled(kind, setting, seed, Wear));
 
         void Wear(Character_Data record)
         {

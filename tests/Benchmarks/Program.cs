@@ -16,10 +16,10 @@ abstract class Benchmark
     public abstract void Run();
 
     /// <summary>Returns the value of an option that the command line gives as "name=value", or null.</summary>
-    protected static string? Wish(string name) =>
+    protected static string? Option(string name) =>
         Environment.GetCommandLineArgs().FirstOrDefault(word => word.StartsWith(name + "=", StringComparison.Ordinal))?[(name.Length + 1)..];
 
-    protected static int Wish(string name, int otherwise) => Wish(name) is { } number ? int.Parse(number) : otherwise;
+    protected static int Option(string name, int otherwise) => Option(name) is { } number ? int.Parse(number) : otherwise;
 }
 
 static class Program

@@ -22,8 +22,8 @@ sealed class Skills : Benchmark
 
     public override void Run()
     {
-        int[] levels = Wish("level") is { } only ? [int.Parse(only)] : [1, 10, 20];
-        foreach (var kind in FairParty.Favourites.Keys.Where(static kind => Wish("class") is not { } wished || wished == $"{kind}"))
+        int[] levels = Option("level") is { } only ? [int.Parse(only)] : [1, 10, 20];
+        foreach (var kind in FairParty.Favourites.Keys.Where(static kind => Option("class") is not { } wished || wished == $"{kind}"))
         {
             Console.WriteLine($"{kind + ", 1 / 4 enemies",-26}{string.Concat(levels.Select(static level => $"{"level " + level,-15}"))}");
             Console.WriteLine($"{"  nothing",-26}{Row(kind, "", 0)}");

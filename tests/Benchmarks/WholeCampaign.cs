@@ -23,27 +23,27 @@ sealed class WholeCampaign : Benchmark
     public override void Run()
     {
         string work = Directory.CreateTempSubdirectory("player-").FullName, folder = Path.Combine(work, "data");
-        if (Wish("resume") is { } saved)
+        if (Option("resume") is { } saved)
             Copy(saved, folder);
-        var without = Enum.Parse<CharacterClass>(Wish("without") ?? "NA");
-        bool leaves = Wish("leave") is not null;
-        int days = Wish("days", leaves ? 10 : 150);
-        var player = new Playthrough(folder, Wish("seed", 1))
+        var without = Enum.Parse<CharacterClass>(Option("without") ?? "NA");
+        bool leaves = Option("leave") is not null;
+        int days = Option("days", leaves ? 10 : 150);
+        var player = new Playthrough(folder, Option("seed", 1))
         {
             Without = without,
-            WantsAllLegacies = Wish("legacy") == "all",
-            Visits = 3 * (Wish("from", 1) - 1),
+            WantsAllLegacies = Option("legacy") == "all",
+            Visits = 3 * (Option("from", 1) - 1),
             FirstDay = leaves ? Playthrough.FirstDayToEnd(days, DateTime.UtcNow) : Playthrough.UsualFirstDay,
         };
         var chronicle = player.Chronicle;
-        if (Wish("runs", 0) > 0)
+        if (Option("runs", 0) > 0)
             chronicle.Decided = static run => Console.WriteLine(Chronicle.Describe(run));
         Chronicle.Stage goal = without == CharacterClass.NA ? new(3, 0) : new(1, 1);
         for (int told = 0; player.Day <= days && (leaves || !chronicle.Cleared.ContainsKey(goal)); told = chronicle.Faults.Count)
         {
             player.Visit();
             chronicle.Faults[told..].ForEach(Console.WriteLine);
-            if (player.IsEvening && Wish("keep") is { } shelf)
+            if (player.IsEvening && Option("keep") is { } shelf)
                 Copy(folder, Path.Combine(shelf, $"day{player.Day - 1}"));
         }
         foreach (string line in chronicle.Table())
@@ -55,9 +55,9 @@ sealed class WholeCampaign : Benchmark
             Console.WriteLine($"Without a {without}: {(chronicle.Cleared.TryGetValue(goal, out int day) ? $"two islands on day {day}" : "NOT through")}"
                 + $", by {string.Join(" and ", others)}; of {chronicle.Runs.Count} runs a {without} fought in dungeons [{string.Join(' ', fought)}]");
         }
-        foreach (var (holds, what) in without == CharacterClass.NA && Wish("resume") is null ? chronicle.Verdicts() : [])
+        foreach (var (holds, what) in without == CharacterClass.NA && Option("resume") is null ? chronicle.Verdicts() : [])
             Console.WriteLine($"{(holds ? "yes" : "NO ")} {what}");
-        if (Wish("leave") is { } left)
+        if (Option("leave") is { } left)
             Copy(folder, left);
         Directory.Delete(work, recursive: true);
     }

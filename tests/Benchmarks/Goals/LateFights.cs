@@ -17,12 +17,12 @@ sealed class LateFights : Benchmark
         var options = DebugOptions.Current;
         options.MobCountMultiplierEnabled = options.GodMode = true;
         List<Screening.Fought> fights = [];
-        foreach (var dungeon in Delver.Tour(Wish("fights", 12)))
+        foreach (var dungeon in Delver.Tour(Option("fights", 12)))
         {
             Delver.MatchStrength(dungeon);
             game.Pace = () => game.Show(.4);
             game.Delver.Enter(dungeon);
-            fights.Add(game.Fight(Wish("every", 12)));
+            fights.Add(game.Fight(Option("every", 12)));
             game.Pace = () => game.Show(1);
             game.Delver.GoHome();
         }

@@ -13,7 +13,7 @@ sealed class Brawl
     static readonly string[] Models = ["Knight", "Bandit", "Wolf", "Spider", "Ghost"];
 
     readonly List<Fighter> _fighters = [];
-    readonly Stack<Bolt> _quiver = [];
+    readonly Stack<Bolt> _spareBolts = [];
 
     public Brawl()
     {
@@ -29,7 +29,7 @@ sealed class Brawl
             _fighters.Add(fighter);
         }
         for (int i = 0; i < 12; i++)
-            _quiver.Push(BuildBolt());
+            _spareBolts.Push(BuildBolt());
         new SceneObject("Eye") { Tag = "MainCamera" }.Add<Camera>().Object.Add<CameraBrain>();
         new SceneObject("View").Add<VirtualCamera>(view => (view.Follow, view.Framing) = (group.Transform, new()));
         foreach (var fighter in _fighters)
@@ -180,7 +180,7 @@ sealed class Brawl
         {
             if (reach > 2)
             {
-                if (brawl._quiver.TryPop(out var bolt))
+                if (brawl._spareBolts.TryPop(out var bolt))
                     bolt.Fly(side, Transform.Position + Vector3.UnitY, Transform.Forward);
             }
             else if (brawl.Blows % 8 == 7)
@@ -251,7 +251,7 @@ sealed class Brawl
         {
             _left = 0;
             Object.SetActive(false);
-            brawl._quiver.Push(this);
+            brawl._spareBolts.Push(this);
         }
     }
 }

@@ -20,7 +20,7 @@ sealed class LoudnessMeter
     readonly List<double> _tenths = [];
     readonly float[] _left = new float[2 * Neighbours], _right = new float[2 * Neighbours];
     Weighting _leftEar, _rightEar;
-    Air _leftAir, _rightAir;
+    HighPass _leftHighPass, _rightHighPass;
     double _sum, _bright, _middle, _side;
     float _highest;
     int _count;
@@ -30,10 +30,10 @@ sealed class LoudnessMeter
         var meter = new LoudnessMeter();
         // Measures silence before and after the sound, as in the game. Loudness
         // is an average over 0.4 seconds, and many sounds are shorter.
-        meter.Rest();
+        meter.HearSilence();
         foreach (var sample in clip.Samples())
             meter.Hear(sample.X, sample.Y);
-        meter.Rest();
+        meter.HearSilence();
         return meter;
     }
 
@@ -76,14 +76,14 @@ sealed class LoudnessMeter
             _tenths.Add(_sum / Tenth);
             _sum = 0;
         }
-        float brightLeft = _leftAir.Next(left), brightRight = _rightAir.Next(right);
+        float brightLeft = _leftHighPass.Next(left), brightRight = _rightHighPass.Next(right);
         _bright += brightLeft * brightLeft + brightRight * brightRight;
         _middle += (left + right) * (left + right) / 2;
         _side += (left - right) * (left - right) / 2;
         _highest = Math.Max(_highest, Math.Max(PeakAfter(_left, left), PeakAfter(_right, right)));
     }
 
-    void Rest()
+    void HearSilence()
     {
         for (int i = 0; i < 3 * Tenth; i++)
             Hear(0, 0);
@@ -111,7 +111,7 @@ sealed class LoudnessMeter
         : MathF.Sin(MathF.PI * distance) / (MathF.PI * distance) * (.5f + .5f * MathF.Cos(MathF.PI * distance / (Neighbours + 1)));
 
     /// <summary>A filter that keeps sound above 2 kHz. Below that, the sound gets quieter by 48 decibels per octave.</summary>
-    struct Air
+    struct HighPass
     {
         static readonly double K = Math.Tan(Math.PI * 2000 / SoundClip.Rate);
         static readonly double[] Qualities = [.5098, .6013, .9, 2.5629];

@@ -24,7 +24,7 @@ static class FairParty
     /// </summary>
     const float ItemLevelShare = .85f;
 
-    const int TrainingOfTheGuide = 3;
+    const int TutorialTrainings = 3;
 
     /// <summary>
     /// The simulated player's favourite skills, in the order in which he learns them. Further
@@ -60,7 +60,7 @@ static class FairParty
         EventManager.InitCharacterForPurchase(hero, null);
         int level = hero.levelData.currentLevel = (int)MathF.Round(Level.Evaluate(dungeon.id));
         EventManager.SetRequiredXpForNextLevelAtStart(hero);
-        for (int step = dungeon.id < 10 ? TrainingOfTheGuide : 5 * level; step > 0; step--)
+        for (int step = dungeon.id < 10 ? TutorialTrainings : 5 * level; step > 0; step--)
             EventManager.Upgrade(hero);
         Teach(hero, skills, build);
 

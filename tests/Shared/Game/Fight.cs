@@ -14,7 +14,7 @@ sealed class Fight : IDisposable
     /// <summary>
     /// Middle of the floor. It is slightly above the origin of the world, because the game accepts no model exactly there.
     /// </summary>
-    static readonly Vector3 Up = At(0, .001f, 0);
+    static readonly Vector3 Floor = At(0, .001f, 0);
 
     readonly IDisposable _world;
     readonly ErrorLog _errors;
@@ -126,7 +126,7 @@ sealed class Fight : IDisposable
     {
         EventManager.CalculateCharacterStats(record);
         var body = EngineObject.Instantiate(GameConstants.Instance.GetCharacterDataSO(record.characterClass)!.classInGameObj,
-            at + Up, Quaternion.Identity);
+            at + Floor, Quaternion.Identity);
         Party.activeCharacters.Add(body);
         var hero = body.Get<PlayableCharacter_Base>()!;
         hero.InitCharacterInGame(record, Party);
@@ -162,7 +162,7 @@ sealed class Fight : IDisposable
     public Enemy_Base Enemy(Enemy_SO kind, Vector3 at, bool inBossRoom = false, Action<Enemy_Base>? beforeModel = null)
     {
         var room = inBossRoom ? Spawner.bossRoomSpawnPoints = _bossRoom : _room;
-        var point = new SceneObject("Point") { Transform = { Position = at + Up } };
+        var point = new SceneObject("Point") { Transform = { Position = at + Floor } };
         var enemy = Spawner.SpawnEnemy(kind, point.Transform, room)!.Get<Enemy_Base>()!;
         (enemy.blockChance, enemy.dodgeChance, enemy.fleeChance) = (-1, -1, 0);
         beforeModel?.Invoke(enemy);
@@ -238,7 +238,8 @@ sealed class Fight : IDisposable
 
     void Build()
     {
-        Ground.Build(new GroundPlan().FloorInside([Up + At(-40, 0, -40), Up + At(40, 0, -40), Up + At(40, 0, 40), Up + At(-40, 0, 40)]));
+        Ground.Build(new GroundPlan().FloorInside(
+            [Floor + At(-40, 0, -40), Floor + At(40, 0, -40), Floor + At(40, 0, 40), Floor + At(-40, 0, 40)]));
         Spawner = new SceneObject("EnemySpawner").Add<EnemySpawner>();
         _room = new SceneObject("Room").Add<EnemySpawnPoints>();
         _bossRoom = new SceneObject("Boss Room").Add<EnemySpawnPoints>();

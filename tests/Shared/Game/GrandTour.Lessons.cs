@@ -38,7 +38,7 @@ partial class GrandTour
         while (!EventManager.IsTutorialCompleted(tutorial))
         {
             novice.PlayUntil(() => EventManager.IsTutorialCompleted(tutorial)
-                || Novice.Shown is null && (TryWhatIsForbidden() || Clock.RealTime > nextGlance));
+                || Novice.Shown is null && (TryDisabledButton() || Clock.RealTime > nextGlance));
             int step = novice.Seen.LastOrDefault();
             glances.Add(step);
             int count = glances.Count(one => one == step);
@@ -49,7 +49,7 @@ partial class GrandTour
                 _paused = Game.Run;
                 Go("Pause");
                 if (Scenes.Find<PauseMenu>()?.returnToMenuButton is { Interactable: false } leave)
-                    Insist(leave.Object, "Leave");
+                    PressDisabled(leave.Object, "Leave");
                 Go("Resume");
             }
         }
@@ -58,23 +58,23 @@ partial class GrandTour
     /// <summary>
     /// Presses a button that the tutorial disables for a moment. There are two such buttons. Returns false if neither can be pressed now.
     /// </summary>
-    bool TryWhatIsForbidden()
+    bool TryDisabledButton()
     {
         if (!_hasTriedAgain && Game.State.gameState != GameState.InMainScene
             && Scenes.Find<DungeonClearMenu>()?.restartButton is { Interactable: false } again && Hand.Reach("BaseCamp") is not null)
         {
-            Insist(again.Object, "Again");
+            PressDisabled(again.Object, "Again");
             return _hasTriedAgain = true;
         }
         if (_hasTriedRemove || Workplaces.MayHeroesLeave || Hand.Reach("Tabs/Party") is null)
             return false;
         Hand.Press("Tabs/Party");
         World.Advance(seconds: .5);
-        Insist(Hand.Find("Remove"), "Remove");
+        PressDisabled(Hand.Find("Remove"), "Remove");
         return _hasTriedRemove = true;
     }
 
-    void Insist(SceneObject deadButton, string name)
+    void PressDisabled(SceneObject deadButton, string name)
     {
         Hand.Tap(deadButton);
         World.Advance(seconds: .3);

@@ -8,7 +8,7 @@ partial class GrandTour
     /// <summary>Prefix for the names of stops that show tools for developers. Their texts aren't translated.</summary>
     public const string ForDevelopers = "extra-debug";
 
-    void SeeRarities(bool isRich)
+    void SeeRareScreens(bool isRich)
     {
         MeetNotices();
         SeeQuestsAtTheirEnd();

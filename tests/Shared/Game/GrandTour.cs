@@ -101,7 +101,7 @@ sealed partial class GrandTour
         // These ways may end early, because they depend on random loot. So their failures don't count.
         FollowAll("camp", Monkey.Errands.Values.Where(static way => way[^1] != "ENTER"));
         _barred.Clear();
-        SeeRarities(isRich);
+        SeeRareScreens(isRich);
         for (int slot = 0; slot < Game.State.selectedCharacterGroup.Count; slot++)
             EventManager.CharacterInSelectedGroupChanged(null, slot);
         FollowAll("alone", [["PLAY", "Buttons/Party"], ["Heroes"], ["Store", "Daily Gift"]]);

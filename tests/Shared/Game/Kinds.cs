@@ -3,10 +3,10 @@ namespace Game.Tests;
 /// <summary>Creates types of items for tests that don't need the game's real content.</summary>
 static class Kinds
 {
-    static readonly string Nowhere = Directory.CreateDirectory(Path.Combine(AppContext.BaseDirectory, "no content")).FullName;
+    static readonly string EmptyFolder = Directory.CreateDirectory(Path.Combine(AppContext.BaseDirectory, "no content")).FullName;
 
     /// <summary>Removes all content, even if another test has added it.</summary>
-    public static void ForgetContent() => Assets.LoadContent(Nowhere);
+    public static void ForgetContent() => Assets.LoadContent(EmptyFolder);
 
     public static void AddCategory(string name, uint id, params string[] parents) =>
         Assets.Add(new ItemCategory { Name = name, id = id, parents = [.. parents.Select(Assets.Get<ItemCategory>)] });

@@ -11,9 +11,9 @@ public enum Age { Newcomer, FirstHour, Middle, End }
 sealed partial class Monkey : IDisposable
 {
     /// <summary>Seconds after which a game in which nothing can be pressed counts as broken.</summary>
-    const int LongestSilence = 90;
+    const int LongestDeadEnd = 90;
 
-    static readonly string?[] Moods = [null, null, "fail", "late 3", "never"];
+    static readonly string?[] Conducts = [null, null, "fail", "late 3", "never"];
 
     /// <summary>Parts of the errors that the game logs on purpose when a service fails.</summary>
     static readonly string[] FailureReports =
@@ -177,9 +177,9 @@ sealed partial class Monkey : IDisposable
     {
         if (_troubled is not null)
             Simulation.Tell(_troubled, null);
-        var (service, mood) = (_services[_random.Next(_services.Length)], Moods[_random.Next(Moods.Length)]);
-        _hasFailed |= mood is "fail" or "never";
-        Do($"{service} = {mood}", () => Simulation.Tell(_troubled = service, mood));
+        var (service, conduct) = (_services[_random.Next(_services.Length)], Conducts[_random.Next(Conducts.Length)]);
+        _hasFailed |= conduct is "fail" or "never";
+        Do($"{service} = {conduct}", () => Simulation.Tell(_troubled = service, conduct));
     }
 
     public void Restart(Action? prepare = null, bool withTools = false)
@@ -234,7 +234,7 @@ sealed partial class Monkey : IDisposable
     {
         for (int second = 0; _done % 25 == 0 && Control() is null && TutorialPanel.Current?.WantedTap is null; second++)
         {
-            if (second == LongestSilence)
+            if (second == LongestDeadEnd)
                 return true;
             Hand.Tap(Input.ScreenSize / 2);
             World.Advance(seconds: 1, frame: .05);

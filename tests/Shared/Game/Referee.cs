@@ -12,7 +12,7 @@ public sealed class Referee
     const double Glance = .25;
 
     /// <summary>Number of enemies from which a part of the dungeon counts as a room. Smaller fights on the way aren't measured.</summary>
-    const int Room = 3;
+    const int EnemiesInRoom = 3;
 
     sealed class Watched
     {
@@ -31,7 +31,7 @@ public sealed class Referee
 
     public Referee()
     {
-        _roomsBegun = _spawner.enemySpawnPoints.Where(tile => tile != _spawner.bossRoomSpawnPoints && tile.enemies.Count >= Room)
+        _roomsBegun = _spawner.enemySpawnPoints.Where(tile => tile != _spawner.bossRoomSpawnPoints && tile.enemies.Count >= EnemiesInRoom)
             .ToDictionary(static tile => tile, static _ => (double?)null);
         Boss = (Enemy_Boss)EventManager.GetBossObject()!.Get<Enemy_Base>()!;
         Heroes = [.. PlayableCharacter_Base.Party];

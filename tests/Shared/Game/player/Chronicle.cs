@@ -108,9 +108,9 @@ sealed partial class Chronicle
         Listen(ref EventManager.OnPurchase, Paid, listens);
         Listen(ref EventManager.OnShowRewardedAd, Watched, listens);
         if (listens)
-            Log.Written += Hear;
+            Log.Written += NoteError;
         else
-            Log.Written -= Hear;
+            Log.Written -= NoteError;
     }
 
     static void Listen<T>(ref T? handlers, T handler, bool listens) where T : Delegate =>
@@ -250,13 +250,13 @@ sealed partial class Chronicle
 
     void UltimateFired(Character_Data hero, Skill_Data skill) => Note("ultimates fired");
 
-    void Paid(string product, Action done) => Hear(LogLevel.Error, $"He has reached for his money: {product}");
+    void Paid(string product, Action done) => NoteError(LogLevel.Error, $"He has reached for his money: {product}");
 
-    void Watched(Action done, string video) => Hear(LogLevel.Error, $"He has asked for a video: {video}");
+    void Watched(Action done, string video) => NoteError(LogLevel.Error, $"He has asked for a video: {video}");
 
     void Note(string deed, int times = 1) => Deeds[deed] = Deeds.GetValueOrDefault(deed) + times;
 
-    void Hear(LogLevel level, string text)
+    void NoteError(LogLevel level, string text)
     {
         if (level != LogLevel.Error)
             return;

@@ -116,16 +116,16 @@ partial class Player
         Await(() => View.Says("Gear"));
     }
 
-    /// <param name="news">
+    /// <param name="badges">
     /// Slots that had a badge, for this hero or an earlier one. When a slot is
     /// opened, its badge also disappears for other heroes of the same class.
     /// </param>
-    void Dress(Hero hero, HashSet<(string whose, int slot)> news)
+    void Dress(Hero hero, HashSet<(string whose, int slot)> badges)
     {
         var slots = Slots();
         string Whose(int slot) => slot == Cape ? "" : hero.Class;
-        news.UnionWith(SlotsOf(hero).Where(slot => slots[slot].Shows("Badge")).Select(slot => (Whose(slot), slot)));
-        foreach (int slot in SlotsOf(hero).Where(slot => _triesEverySlot || news.Contains((Whose(slot), slot))))
+        badges.UnionWith(SlotsOf(hero).Where(slot => slots[slot].Shows("Badge")).Select(slot => (Whose(slot), slot)));
+        foreach (int slot in SlotsOf(hero).Where(slot => _triesEverySlot || badges.Contains((Whose(slot), slot))))
         {
             OpenSlot(slot);
             var rows = Browse().Where(IsItem).ToList();
@@ -204,16 +204,16 @@ partial class Player
     }
 
     /// <summary>Buys one step after the other while the price is fair. Returns true if the player's Gold has run out.</summary>
-    /// <param name="promise">Returns the texts beside the button, which say what the next step brings.</param>
-    bool Buy(string words, (Hero, int) what, Func<Control, Marks> promise)
+    /// <param name="textsBeside">Returns the texts beside the button, which say what the next step brings.</param>
+    bool Buy(string words, (Hero, int) what, Func<Control, Marks> textsBeside)
     {
         while (View.Control(words) is { } button)
         {
-            if ((_rates[what] = (button.TextFrom("[Coin]")?.Number ?? 0) / Gain(promise(button))) > _fairRate)
+            if ((_rates[what] = (button.TextFrom("[Coin]")?.Number ?? 0) / Gain(textsBeside(button))) > _fairRate)
                 return false;
             if (!button.IsLit)
                 return true;
-            Press(button, Drumming);
+            Press(button, SameButtonPace);
         }
         // Without the button, the limit is reached. The player never tries to enhance
         // this item again, but a hero can be trained further after the next level.

@@ -138,10 +138,10 @@ partial class Player
     {
         if (_triesEverySlot)
             _worn.Clear();
-        HashSet<(string, int)> news = [];
+        HashSet<(string, int)> badges = [];
         foreach (var hero in EachOfTheParty())
         {
-            Dress(hero, news);
+            Dress(hero, badges);
             if (Await(() => Lit("Skills")).Shows("Badge") || _isPartyNew && _runs > 2)
                 Learn();
         }

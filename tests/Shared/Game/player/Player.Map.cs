@@ -194,7 +194,7 @@ partial class Player
     void ChooseTier()
     {
         _aim = Math.Max(Math.Max(_aim, _tier), _wins[2] >= WinsBeforeTheLastTier ? 3 : 2);
-        int wanted = _wins[_aim] == 0 && !DaresTo(Door, _aim) ? _aim - 1 : _aim;
+        int wanted = _wins[_aim] == 0 && !DaresTo(FirstAtTier, _aim) ? _aim - 1 : _aim;
         if (wanted == _tier)
             return;
         OpenOverview();

@@ -16,7 +16,7 @@ partial class Player
     const int Tries = 4;
 
     /// <summary>Key in <see cref="_defeats"/> for a defeat at a tier at which the player hasn't won any dungeon yet.</summary>
-    const string Door = "The first one";
+    const string FirstAtTier = "The first one";
 
     /// <summary>
     /// The player's last defeat in each dungeon and at each tier: his rating, and the
@@ -71,7 +71,7 @@ partial class Player
         || _runs < 12;
 
     /// <summary>Closes the open card if the player doesn't want to enter that dungeon.</summary>
-    bool Keeps(bool isWanted)
+    bool CloseCardUnless(bool isWanted)
     {
         if (!isWanted)
             CloseCard();
@@ -94,7 +94,7 @@ partial class Player
                 Tap(place, pause: .8);
                 place = InvadedPins().DefaultIfEmpty(Middle).MinBy(static pin => Vector2.Distance(pin, Middle));
             }
-            if (TryOpenCard(place) && Keeps(View.Says("Invaded: better loot") && DaresTo(Place, _tier)))
+            if (TryOpenCard(place) && CloseCardUnless(View.Says("Invaded: better loot") && DaresTo(Place, _tier)))
                 return true;
         }
         return false;
@@ -118,7 +118,7 @@ partial class Player
                 return false;
             isFound = TryOpenUnwonDungeon();
         }
-        return _isOnTheRoad = Keeps(DaresTo(Place, _tier));
+        return _isOnTheRoad = CloseCardUnless(DaresTo(Place, _tier));
     }
 
     /// <summary>
@@ -136,7 +136,7 @@ partial class Player
                 var open = Badges(OpenBadge).Concat(InvadedPins()).OrderBy(static place => place.Y).ToList();
                 if (tried >= open.Count)
                     break;
-                if (TryOpenCard(open[tried]) && Keeps(!IsCardWon))
+                if (TryOpenCard(open[tried]) && CloseCardUnless(!IsCardWon))
                     return true;
             }
         }
@@ -152,7 +152,7 @@ partial class Player
         if (TryPress(SeekContract("Go", contract)))
         {
             AwaitMap();
-            if (IsCardOpen && Keeps((_tier == 1 || IsCardWon) && DaresTo(Place, _tier)))
+            if (IsCardOpen && CloseCardUnless((_tier == 1 || IsCardWon) && DaresTo(Place, _tier)))
                 return true;
         }
         // Chooses a dungeon again from the beginning, without this contract.
@@ -176,7 +176,7 @@ partial class Player
             if (won.Count == 0)
                 Push(new(tried % 2 == 0 ? 100 : -100, 150));
             else if (TryOpenCard(won.MinBy(static place => Vector2.Distance(place, Middle)))
-                && Keeps(tried >= Tries || !_defeats.ContainsKey((Place, _tier))))
+                && CloseCardUnless(tried >= Tries || !_defeats.ContainsKey((Place, _tier))))
                 return;
         }
         // No such dungeon was found. "Continue" would lead to the expedition if the
@@ -235,7 +235,7 @@ partial class Player
         if (_isOnTheRoad && !_hasLost)
             _wins[_tier]++;
         else if (_isOnTheRoad && _wins[_tier] == 0)
-            _defeats[(Door, _tier)] = (_rating, _runs);
+            _defeats[(FirstAtTier, _tier)] = (_rating, _runs);
         Pause(1.5);
         TryPress(Onwards());
         Pause(1.5);

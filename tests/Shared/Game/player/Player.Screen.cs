@@ -11,7 +11,7 @@ partial class Player
     /// <summary>
     /// Seconds between two taps, between two taps on the same button, for reading the tutorial, and for waiting until a control appears.
     /// </summary>
-    const double Pace = .3, Drumming = .1, Reading = 1.5, Patience = 8;
+    const double Pace = .3, SameButtonPace = .1, Reading = 1.5, Patience = 8;
 
     /// <summary>Steps of the mouse wheel for one scroll. They move a list by less than its height, so that no row is missed.</summary>
     const int Notches = 3;
