@@ -1,12 +1,12 @@
 namespace Game;
 
-// Who is in view, and the rings' way with their fighters.
+// Moves the rings with their fighters, and checks which fighters are in view.
 partial class DecalProjectorPoolManager
 {
-    /// <summary>Units from the camera beyond which an ordinary enemy counts as out of view.</summary>
+    /// <summary>Distance from the camera beyond which an ordinary enemy counts as out of view.</summary>
     public float maxProjectorDistance = 50;
 
-    /// <summary>Frames between two looks at the camera's view, and between two searches for the camera.</summary>
+    /// <summary>Frames between two updates of the camera's view, and between two searches for the main camera.</summary>
     public int frustumUpdateInterval = 3, cameraCheckInterval = 30;
 
     readonly Plane[] frustumPlanes = new Plane[6];
@@ -19,7 +19,7 @@ partial class DecalProjectorPoolManager
 
     protected override void Started() => FindCamera();
 
-    /// <summary>Late, so that a ring is where its fighter is drawn.</summary>
+    /// <summary>Moves each ring to its fighter, after all fighters have moved.</summary>
     protected override void LateFrame()
     {
         if (Clock.Frame % cameraCheckInterval == 0)
@@ -38,7 +38,7 @@ partial class DecalProjectorPoolManager
             Release(ring);
     }
 
-    /// <summary>False when the fighter needs it no longer.</summary>
+    /// <summary>Updates the ring of a fighter. Returns false if he no longer needs it.</summary>
     bool Refresh(Character_InGame fighter, ProjectorInstance ring)
     {
         if (fighter == null || fighter.isDead)

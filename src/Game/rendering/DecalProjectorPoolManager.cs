@@ -2,7 +2,7 @@ namespace Game;
 
 public enum ProjectorSize { Small, Medium, Large }
 
-/// <summary>A ring of the pool, and whom it is lent to.</summary>
+/// <summary>A ring on the ground from the pool, and the fighter who has it.</summary>
 public sealed class ProjectorInstance(SceneObject projectorObject, ProjectorSize projectorSize)
 {
     public readonly SceneObject projectorObject = projectorObject;
@@ -11,13 +11,19 @@ public sealed class ProjectorInstance(SceneObject projectorObject, ProjectorSize
     public Transform? targetTransform, rootTransform;
     public bool isPriority, isActive;
 
-    /// <summary>Its fighter is out of view. It stays for so many seconds, in case he comes back.</summary>
+    /// <summary>
+    /// Whether the ring waits to be released because its fighter is out of view. If he comes back within
+    /// <see cref="visibilityBufferDuration"/> seconds, he keeps it.
+    /// </summary>
     public bool isInVisibilityBuffer;
     public float visibilityBufferTimer, visibilityBufferDuration = .5f;
 
     public void StopBuffer() => (isInVisibilityBuffer, visibilityBufferTimer) = (false, 0);
 
-    /// <summary>Below the bone, at its own height. Without a window the feet will do: finding a bone means posing the whole figure.</summary>
+    /// <summary>
+    /// Moves the ring below its bone without changing the ring's height. Without a window, it is placed at the fighter's feet, because
+    /// computing the position of a bone is slow.
+    /// </summary>
     public void Follow()
     {
         if ((World.Draw is null ? rootTransform : targetTransform).OrNull() is { } bone)
@@ -26,24 +32,24 @@ public sealed class ProjectorInstance(SceneObject projectorObject, ProjectorSize
 }
 
 /// <summary>
-/// Lends every fighter the ring that he stands on. Heroes and bosses always get one, if need be from an ordinary enemy; those only have one
-/// while they are in view.
+/// Gives fighters the rings on the ground below them. Heroes and bosses always get one, if necessary that of an ordinary enemy. Ordinary
+/// enemies only have a ring while they are in view.
 /// </summary>
 public sealed partial class DecalProjectorPoolManager : Component
 {
-    /// <summary>None: that size is never made.</summary>
+    /// <summary>Templates for the rings. If one is null, there are no rings of that size.</summary>
     public Template? smallProjectorTemplate, mediumProjectorTemplate, largeProjectorTemplate;
 
-    /// <summary>Made at the start, and how many of them are kept for heroes and bosses.</summary>
+    /// <summary>Number of rings that are built at the start, and how many of these are reserved for heroes and bosses.</summary>
     public int initialPoolSize = 35, priorityReservedCount = 5;
     public int maxPoolSize = 100;
     public bool allowDynamicGrowth = true;
     public bool showDebugInfo;
 
-    // By size.
+    // Free rings, with one queue for each size.
     internal readonly Queue<ProjectorInstance>[] priorityPoolBySize = [[], [], []], regularPoolBySize = [[], [], []];
 
-    /// <summary>By reference: a destroyed fighter must still be found.</summary>
+    /// <summary>The ring of each fighter. Compares references, because a destroyed fighter equals null but must still be found.</summary>
     internal readonly Dictionary<Character_InGame, ProjectorInstance> activeAssignments = new(ReferenceEqualityComparer.Instance);
     Transform poolParent;
 
@@ -109,7 +115,7 @@ public sealed partial class DecalProjectorPoolManager : Component
         }
     }
 
-    /// <param name="immediate">Otherwise it stays as long as for a fighter who is out of view.</param>
+    /// <param name="immediate">If false, the ring stays for a moment, as it does when a fighter is out of view.</param>
     public void ReleaseProjector(Character_InGame entity, bool immediate)
     {
         if (!activeAssignments.TryGetValue(entity, out var ring))
@@ -120,7 +126,7 @@ public sealed partial class DecalProjectorPoolManager : Component
             ring.isInVisibilityBuffer = true;
     }
 
-    /// <summary>Six in ten are small, a quarter is medium. Answers the numbers, for the log.</summary>
+    /// <summary>Fills a pool with rings: 60 % small, 25 % medium and the rest large. Returns the numbers as a text for the log.</summary>
     string Fill(Queue<ProjectorInstance>[] pool, int count, int least)
     {
         int small = Share(.6), medium = Share(.25), large = Math.Max(1, count - small - medium);
@@ -218,7 +224,7 @@ public sealed partial class DecalProjectorPoolManager : Component
 
     static int Count(Queue<ProjectorInstance>[] pool) => pool[0].Count + pool[1].Count + pool[2].Count;
 
-    // The texts are only put together for somebody who reads them.
+    // Log messages. Their texts are only put together if showDebugInfo is set.
 
     const string Tag = "[DecalProjectorPool] ";
 

@@ -1,12 +1,12 @@
 namespace Game;
 
 /// <summary>
-/// Sets probes over the floor once the last tile stands, and has them filled; also keeps the halos of torches behind walls. They go with the
-/// dungeon that it sits on.
+/// Places light probes above the floor when the dungeon has been built, and has them computed. Also keeps the halos of torches from showing
+/// through walls. The probes are removed together with the dungeon.
 /// </summary>
 public sealed class DungeonProbes : Component
 {
-    /// <summary>Units between two probes, and above the floor.</summary>
+    /// <summary>Units between two probes, and between the probes and the floor.</summary>
     const float Step = 2.5f, Height = 1;
 
     protected override void Enabled() => EventManager.OnDungeonGenerationFinished += Place;
@@ -30,8 +30,9 @@ public sealed class DungeonProbes : Component
     }
 
     /// <summary>
-    /// A halo faces the camera, so its lower half leans forward. Close behind a wall it would come through the top of it, cut off in a straight line.
-    /// Beside the wall that it hangs on it would sink into the top of that one, and is lifted above it.
+    /// Keeps walls from cutting off the halos of torches in a straight line. Halos face the camera, so their lower
+    /// half leans forward. If there is a wall in front of the torch, the halo is made smaller. If the torch hangs on a
+    /// wall, its halo is moved closer to the camera.
     /// </summary>
     static void HoldHalosBack()
     {

@@ -1,19 +1,19 @@
 namespace Game;
 
-/// <summary>Asks for the ring on the ground below its fighter, and gives it back.</summary>
+/// <summary>Requests a ring on the ground for its fighter, and gives it back.</summary>
 public sealed class EntityProjectorComponent : Component
 {
-    /// <summary>Frames after which a fighter without a ring asks again.</summary>
+    /// <summary>Frames between two requests of a fighter who has no ring.</summary>
     const int AskEvery = 10;
 
     /// <summary>The bone that the ring follows.</summary>
     public Transform? projectorTargetTransform;
     public ProjectorSize projectorSize = ProjectorSize.Medium;
 
-    /// <summary>Heroes and bosses get one even when there are too few for all.</summary>
+    /// <summary>Whether this fighter gets a ring even if there aren't enough for all. True for heroes and bosses.</summary>
     public bool isPriorityEntity;
 
-    /// <summary>Keeps the bone that the recipe has chosen.</summary>
+    /// <summary>If true, <see cref="Initialize"/> doesn't replace the bone that was set before.</summary>
     public bool useManualTargetTransform;
 
     Character_InGame? character;

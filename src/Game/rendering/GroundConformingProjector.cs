@@ -2,26 +2,29 @@ using System.Buffers;
 
 namespace Game;
 
-/// <summary>Lays the picture of the decal beside it onto whatever floor is below: a grid whose corners are dropped by rays.</summary>
+/// <summary>Fits a decal to the floor below it. The decal is a grid of vertices, and a ray finds the height of each vertex.</summary>
 public sealed class GroundConformingProjector : Component
 {
     const int Coarsest = 2, Finest = 256;
 
-    /// <summary>Along the object's right and forward axes.</summary>
+    /// <summary>Half the size of the decal along the object's right and forward axes.</summary>
     public Vector2 rectHalfExtents = new(.75f);
 
-    /// <summary>Corners along one side.</summary>
+    /// <summary>Vertices along one side of the grid.</summary>
     public int resolution = 8;
 
-    /// <summary>Up to each of these distances from the camera the grid has that share of its corners.</summary>
+    /// <summary>
+    /// Whether the grid has fewer vertices when the camera is far away. Up to each distance in <see cref="lodDistances"/>,
+    /// the multiplier at the same index applies.
+    /// </summary>
     public bool useLOD = true;
     public float[] lodDistances = [10, 25, 50], lodResolutionMultipliers = [1, .5f, .25f];
 
-    /// <summary>From how far above the object to how far below it the floor is looked for.</summary>
+    /// <summary>Height above the object where the search for the floor begins, and depth below the object where it ends.</summary>
     public float castStartHeight = 3, castMaxDistance = 10;
     public int hitLayers = ~0;
 
-    /// <summary>Above the floor, against flicker.</summary>
+    /// <summary>Height of the decal above the floor. Prevents flickering.</summary>
     public float surfaceHoverOffset = .003f;
 
     public int priorityUpdateFrames = 5, nonPriorityUpdateFrames = 10, updateEveryNFrames = 5;
@@ -93,7 +96,10 @@ public sealed class GroundConformingProjector : Component
         return Math.Clamp((int)MathF.Round(share * resolution), Coarsest, Finest);
     }
 
-    /// <summary>Rows run forward, columns to the right. Room is kept, so a fighter who walks to and fro makes no garbage.</summary>
+    /// <summary>
+    /// Builds a square grid: rows run forward, columns to the right. Arrays are reused, so that a
+    /// change of the size doesn't create garbage.
+    /// </summary>
     void LayGrid(int side)
     {
         if (_verts.Length < side * side)

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Fills the scene's probes from the lights that really stand in it, one frame after its start.</summary>
+/// <summary>Computes the scene's light probes from all lights in the scene, one frame after the start.</summary>
 public sealed class LightProbeRuntime : Component
 {
     public Colour m_Ambient;

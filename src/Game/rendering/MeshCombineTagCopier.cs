@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Keeps the merged figure of a dressed hero on the layer of its model, so that the same cameras see it.</summary>
+/// <summary>Gives the merged mesh of a hero the tag and layer of his model, so that the same cameras show it.</summary>
 public sealed class MeshCombineTagCopier : Component
 {
     public void CopyTagAndLayer(IReadOnlyList<Renderer> renderers)

@@ -4,7 +4,9 @@ public static class ProjectorTransformHelper
 {
     static readonly string[] Middles = ["spine", "hip", "pelvis", "chest", "torso", "root", "center"];
 
-    /// <summary>The bone that a figure's ring on the ground follows.</summary>
+    /// <summary>
+    /// Returns the bone that a figure's ring on the ground follows. If there is no suitable one, returns the figure itself.
+    /// </summary>
     public static Transform FindProjectorTargetTransform(SceneObject characterObject, CharacterLimbs? characterLimbs)
     {
         if ((characterLimbs.OrNull()?.chest.OrNull() ?? characterObject.GetInChildren<CharacterLimbs>()?.chest.OrNull()) is { } chest)

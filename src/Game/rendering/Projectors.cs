@@ -1,12 +1,12 @@
 namespace Game;
 
-/// <summary>What lies on the ground below figures: rings in a fight, a soft shadow in the camp.</summary>
+/// <summary>Builds what lies on the ground below figures: rings in a fight, a soft shadow in the camp.</summary>
 public static class Projectors
 {
-    /// <summary>Units. Paving and grass are a little higher than the flat floor that rays find.</summary>
+    /// <summary>Height of rings above the floor, in units. Paving and grass are slightly higher than the floor that rays hit.</summary>
     const float AboveFloor = .05f;
 
-    // Flat light on a dark floor looks duller than it is, and a pale red is lost on autumn grass.
+    // The colours are strong, because they look duller on a dark floor, and a pale red can hardly be seen on autumn grass.
     static readonly Material Hero = Paint(ParticleLook.Band, Colour.Hex(0x6fe08a).Lighter(.16f));
     static readonly Material Foe = Paint(ParticleLook.Band, Colour.Hex(0xff4f42));
 
@@ -20,10 +20,10 @@ public static class Projectors
         (pool.initialPoolSize, pool.priorityReservedCount) = (50, 10);
     });
 
-    /// <summary>Rings go from hand to hand, so each takes the colour of its side when it is lent.</summary>
+    /// <summary>Gives a ring the colour of heroes or of enemies. Called whenever a fighter gets a ring, because rings are reused.</summary>
     public static void Dye(SceneObject ring, bool isHero) => ring.Get<DecalRenderer>()?.SharedMaterial = isHero ? Hero : Foe;
 
-    /// <summary>Floors are nearly flat, so few rays are enough.</summary>
+    /// <summary>Builds the template of a ring or shadow. The grid is coarse, because floors are nearly flat.</summary>
     static Template Projector(string name, float radius, Material paint) => new(name, made =>
     {
         made.Add<DecalRenderer>(decal => decal.SharedMaterial = paint);

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Lets the renderer beside it mirror what the scene's reflection probe sees.</summary>
+/// <summary>Makes the renderer on the same object reflect what the scene's reflection probe sees.</summary>
 public sealed class ReflectionProbeAdder : Component
 {
     public const string ProbeName = "Reflection Probe";

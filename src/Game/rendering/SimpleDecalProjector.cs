@@ -1,9 +1,9 @@
 namespace Game;
 
-/// <summary>Keeps one projector of its own below a figure that stands outside any fight.</summary>
+/// <summary>Shows a shadow or ring below a figure that isn't in a fight.</summary>
 public sealed class SimpleDecalProjector : Component
 {
-    /// <summary>None: the pool's of this size.</summary>
+    /// <summary>Template of the shadow or ring. If null, the one for <see cref="projectorSize"/> is taken from the pool of rings.</summary>
     public Template? projectorTemplate;
     public ProjectorSize projectorSize = ProjectorSize.Medium;
     public Transform? projectorTargetTransform;
@@ -12,7 +12,9 @@ public sealed class SimpleDecalProjector : Component
     SceneObject? projectorInstance;
     bool isInitialized;
 
-    /// <summary>When the model is there, or half a second after the start; whichever comes first.</summary>
+    /// <summary>
+    /// Creates the shadow or ring. Called when the model has been loaded, and half a second after the start. The later call does nothing.
+    /// </summary>
     public void InitializeProjector()
     {
         if (isInitialized)

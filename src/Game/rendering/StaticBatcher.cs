@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Has everything below it merged when the dungeon is finished. Nothing that moves may lie there.</summary>
+/// <summary>Merges the meshes of all objects below it when the dungeon has been built. None of these objects may move.</summary>
 public sealed class StaticBatcher : Component
 {
     protected override void Enabled() => EventManager.OnDungeonGenerationFinished += Batch;

@@ -1,9 +1,9 @@
 namespace Game;
 
-/// <summary>Carries baked light with a template, and adds it to that of whichever scene the template is put into.</summary>
+/// <summary>Stores the baked lightmaps of a template, and adds them to those of the scene in which the template is used.</summary>
 public sealed class TemplateLightmapData : Component
 {
-    /// <param name="lightmapIndex">Among the template's own lightmaps.</param>
+    /// <param name="lightmapIndex">Index in the template's own list of lightmaps.</param>
     public record struct RendererInfo(Renderer renderer, int lightmapIndex, Vector4 lightmapOffsetScale);
 
     public record struct LightInfo(Light light, int lightmapBaketype, int mixedLightingMode);

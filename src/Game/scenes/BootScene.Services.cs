@@ -1,9 +1,11 @@
 namespace Game;
 
-// The world outside, as stand-ins, and the managers that talk to it. A real service would take its stand-in's place here and nowhere else.
+// The simulated services, and the managers that use them. To use a real service, only its simulated one has to be replaced here.
 static partial class BootScene
 {
-    /// <summary>Managers find their service by its interface, so these come before them.</summary>
+    /// <summary>
+    /// Adds the simulated services. Must be called before the managers are added, because these search for their services by interface.
+    /// </summary>
     static void StandIns(Transform root)
     {
         var outside = new SceneObject("Simulated", root);

@@ -1,14 +1,17 @@
 namespace Game;
 
 /// <summary>
-/// The scene that a launch begins in: the first picture, and everything that lives as long as the program. All of it is there and listens
-/// before <see cref="GameManager"/> starts the game.
+/// Builds the first scene: the splash screen, and everything that lives as long as the program. All of it is created and subscribed to
+/// events before <see cref="GameManager"/> starts the game.
 /// </summary>
 static partial class BootScene
 {
     public const string Name = "FirstScene", Cover = "Cover";
 
-    /// <summary>The first picture alone. It can be shown before anything else is ready, and the scene that follows begins with the same.</summary>
+    /// <summary>
+    /// Describes a scene that only contains the splash screen. It can be shown before anything else is ready. The
+    /// first scene then begins with the same image.
+    /// </summary>
     public static void DescribeCover() => Scenes.Describe(Cover, static () => Splash.Build());
 
     public static void Describe(bool withTools = false) => Scenes.Describe(Name, () =>

@@ -1,12 +1,11 @@
 namespace Game;
 
 /// <summary>
-/// A photograph for the first picture. Its model lies in content/models/cover, and the window has it ready before
-/// anything else of the content is read.
+/// An image on the splash screen, rendered from a model in content/models/cover. It is ready before the rest of the content is read.
 /// </summary>
-/// <param name="model">Turned as its "icon" note says, it fills the size.</param>
-/// <param name="size">In canvas units.</param>
-/// <param name="outline">Width of the dark line around it.</param>
+/// <param name="model">Name of the model. It is turned as its note "icon" says, and fills the image.</param>
+/// <param name="size">Size of the image in canvas units.</param>
+/// <param name="outline">Width of the dark line around the model.</param>
 public sealed class CoverPicture(string model, Vector2 size, float outline = 0) : Sprite(model)
 {
     public Vector2 Size { get; } = size;

@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// The scene of a run, one for each landscape. It begins without a single tile: those are generated below "[Dungeon]", which goes when the
-/// result is shown. Whatever must outlast that stands beside it.
+/// Builds the scenes for runs, one for each landscape. They have no tiles at first: these are generated as children of the object
+/// "[Dungeon]". That object is destroyed when the result is shown, so everything that is still needed then must be outside of it.
 /// </summary>
 static class DungeonScene
 {
@@ -24,7 +24,7 @@ static class DungeonScene
         Sight(run);
     }
 
-    /// <summary>The rules of the run.</summary>
+    /// <summary>Adds the objects that control the run.</summary>
     static DungeonManager Run()
     {
         var generator = new SceneObject("Dungeon Generator");
@@ -48,7 +48,7 @@ static class DungeonScene
         return new SceneObject(DungeonManager.ObjectName).Add<DungeonManager>(static run => run.dungeon = new(RuntimeDungeon.RootName));
     }
 
-    /// <summary>How the run is seen.</summary>
+    /// <summary>Adds the camera and the screens of the run.</summary>
     static void Sight(DungeonManager run)
     {
         var camera = CameraInGame.Build();
@@ -59,7 +59,7 @@ static class DungeonScene
         var fight = InGame_MainCanvas.Build(ui, run, camera);
         var film = FilmFrame.Build(ui);
         InGameTimelineController.Build(film);
-        // Whoever pauses reads the menu, and not the title of the place.
+        // The pause menu must be in front of the film frame, which can show the title of the place.
         fight.pauseMenu.Transform.SiblingIndex = film.Transform.SiblingIndex;
         StoreConfirmPanel.Build(ui);
         TestButtonReferences_GameScene.Build(ui.Here.Object);

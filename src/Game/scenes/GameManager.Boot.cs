@@ -1,18 +1,21 @@
 namespace Game;
 
-// The way from the first picture into the game.
+// From the splash screen to the camp or to the first fight.
 partial class GameManager
 {
-    // Seconds. Longer waits than these are up to the player's connection and choice.
+    // Seconds: how long the splash screen is shown at least, the longest wait for remote values, and an extra wait
+    // if there is no screen for the cloud save.
     const double FirstPicture = 2.3;
     const float PatienceForRemoteValues = 3;
     const double WaitWithoutCloud = 2;
 
-    // Milliseconds that the question for a cloud save takes at least, and waits at most.
+    // Milliseconds for the check for a cloud save: the shortest time, and the longest wait for an answer.
     const int ShortestCloudCheck = 2000;
     const int LongestCloudCheck = 3000;
 
-    /// <summary>New players begin in the middle of a fight, with heroes that they will not own for a while.</summary>
+    /// <summary>
+    /// Leads from the splash screen into the game. New players begin in the middle of a fight, with heroes who don't belong to them yet.
+    /// </summary>
     public async Task LoadFromFirstScene()
     {
         try
@@ -22,7 +25,7 @@ partial class GameManager
         catch (Exception error)
         {
             Log.Error(error, this);
-            // Nobody may be left with the first picture. Whoever is on the way already gets there.
+            // Don't leave the player on the splash screen. If a scene is already loading, it may finish.
             if (State.gameState == GameState.NA)
                 LoadMainScene();
         }
@@ -34,7 +37,7 @@ partial class GameManager
         await MainThread.Delay(FirstPicture);
         await Task.Yield();
         await Manager<RemoteConfigManager>().WaitForDefaultsReady(PatienceForRemoteValues);
-        // Nothing begins behind the question for consent.
+        // The game doesn't start while the player is asked for consent.
         while (Scenes.Find<ConsentManager>() is { IsAsking: true })
             await Task.Yield();
 

@@ -1,9 +1,9 @@
 namespace Game;
 
-// The party of the staged first fight: strong heroes that know everything, and belong to nobody.
+// The party for the scripted first fight: strong heroes who know all skills, and who don't belong to the player.
 partial class GameManager
 {
-    /// <summary>Kinds of items. The Rogue's second dagger goes to the other hand.</summary>
+    /// <summary>Classes of the heroes, and ids of their items. The rogue's dagger is there twice, once for each hand.</summary>
     internal static readonly (CharacterClass characterClass, List<uint> items)[] FirstParty =
     [
         (CharacterClass.Mage, [0xAB97998E, 0xF9B2BD98, 0xA5831A0E, 0xDB9B5A86, 0x2275E2FB, 0x8355FFC3]),
@@ -11,7 +11,7 @@ partial class GameManager
         (CharacterClass.Rogue, [0xE8D914D8, 0x8EC8AC23, 0xFEAA36B1, 0x05A1A2A7, 0x92DAAF49, 0x92DAAF49, 0x3A51FCA2]),
     ];
 
-    // The Mage shows the first of these skills instead of the second one.
+    // Ids of two skills. In the first fight, the mage uses ShownMageSkill instead of HiddenMageSkill.
     internal const int ShownMageSkill = 52;
     internal const int HiddenMageSkill = 57;
 
@@ -26,7 +26,7 @@ partial class GameManager
             SelectSkills(heroes[i]);
         }
         State.isFirstFightScene = true;
-        // The player's own hero goes first, or he would keep what the passive skills of the others give him.
+        // First removes the player's own hero from the party. Otherwise, he would keep the bonuses from the other heroes' passive skills.
         for (int i = 0; i < heroes.Length; i++)
             State.AddCharacterToSelectedCharacters(null, i);
         for (int i = 0; i < heroes.Length; i++)
@@ -53,7 +53,8 @@ partial class GameManager
                 selected[slot] = hero.skillDatas.Find(skill => skill.skillId == ShownMageSkill);
         }
 
-        // Learning has filled the slots already, and what stands in a later one doesn't come twice.
+        // Whether the skill is an active one that isn't in any slot yet. Learning skills has already filled
+        // the slots, so later ones are checked, too.
         bool IsFree(Skill_Data skill) => skill.skillType is SkillType.Melee or SkillType.Ranged && !selected.Contains(skill);
     }
 }

@@ -1,16 +1,18 @@
 namespace Game;
 
-// Another save has taken the place of this one in the preference store. What is in memory is the old game's, and none of it may be written.
+// Switches to another save that has replaced the current one in the preference store. From then on, nothing that is still
+// in memory from the old save may be saved.
 partial class GameManager
 {
-    /// <summary>The game goes on from the other save, in the camp.</summary>
+    /// <summary>Loads the new save and continues in the camp.</summary>
     public void ReloadGame()
     {
         saveManager.isLoaded = false;
         EventManager.IsSavingHeld = true;
-        // Screens and fighters pay, count and save as they go. They do it to the old game, and the store doesn't listen.
+        // Screens and fighters may still save something while they are destroyed. That belongs to the old
+        // save, so the preference store ignores it.
         Preferences.IgnoreDuring(() => MyTools.DoEach(Scenes.Unload, ForgetTheOldGame));
-        // An owner that fails must not leave those after it with the old game.
+        // Every manager must load the new save, even if an earlier one fails.
         MyTools.DoEach(
             AnalyticsManager.Instance.Load,
             static () => GlobalStatsTracker.Instance?.LoadStats(),
@@ -24,7 +26,7 @@ partial class GameManager
             teamManager.Init,
             Manager<GameSettingsManager>().Init,
             InitCharacters,
-            // The time away is paid by the power of the heroes, which they have only now.
+            // After InitCharacters, because what the player earned while away depends on the power of the heroes.
             offlineEarningsManager.Init,
             contractManager.Init,
             Manager<InAppManager>().Init,
@@ -32,9 +34,9 @@ partial class GameManager
             static () => Clock.Scale = 1,
             () => Manager<LeaderboardManager>().ManualInit().Detach(),
             Manager<InvasionManager>().Init,
-            // Before the mines, which ask for their bonus whether anybody is signed in or not.
+            // Before the mines, which ask for a bonus from events even if the player isn't signed in.
             Manager<CommunityEventRewardManager>().Load,
-            // After the invasions, which open the events.
+            // After the invasions, because events are only open once there are invasions.
             () => Manager<CommunityEventManager>().Init().Detach(),
             Manager<IslandsMineManager>().Init,
             Manager<DailyRewardManager>().Init);
@@ -42,7 +44,9 @@ partial class GameManager
         EventManager.SaveGame(SaveType.SaveAll);
     }
 
-    /// <summary>What loading would leave as it is where the other save says nothing, and what is asked for before its owner's turn.</summary>
+    /// <summary>
+    /// Clears what loading wouldn't replace if the new save has no value for it, and what is needed before its manager has loaded.
+    /// </summary>
     void ForgetTheOldGame()
     {
         MyTools.Instance.StopAllRoutines();
@@ -57,7 +61,7 @@ partial class GameManager
         Manager<InvasionManager>().Forget();
         Manager<CommunityEventManager>().Forget();
         Scenes.Find<AdManager>()?.Forget();
-        // Badges don't travel with a save, and those of the old one point at things that are gone.
+        // Badges aren't part of a cloud save, and the old ones refer to things that no longer exist.
         Scenes.Find<InGameNotificationManager>()?.notificationDatas.Clear();
     }
 }

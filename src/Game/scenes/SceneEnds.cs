@@ -1,8 +1,8 @@
 namespace Game;
 
-// Scenes that only play something and then lead to the main scene hold one of these.
+// No scene uses these components today. They are kept because public types in the game must stay.
 
-/// <summary>Goes to the main scene after a short while.</summary>
+/// <summary>Loads the main scene after about four seconds.</summary>
 public sealed class FirstScene : Component
 {
     protected override void Started() => StartRoutine(GoOn());
@@ -16,7 +16,7 @@ public sealed class FirstScene : Component
     }
 }
 
-/// <summary>Goes to the main scene after six seconds, without a word to anybody.</summary>
+/// <summary>Loads the main scene after six seconds, without changing <see cref="GlobalVariables.gameState"/>.</summary>
 public sealed class LoadMainScene : Component
 {
     protected override void Started() => CallLater(6, _LoadMainScene);

@@ -1,15 +1,15 @@
 namespace Game;
 
-/// <summary>The first picture: the game's sign and name above the keep, and three who are on their way there.</summary>
+/// <summary>The splash screen: the game's emblem and name above a castle, and three heroes on their way to it.</summary>
 public sealed class Splash : Component
 {
-    /// <summary>The window's icon, too.</summary>
+    /// <summary>The game's emblem. Also used as the icon of the window.</summary>
     public static readonly CoverPicture Emblem = new("Emblem", new(252, 252), outline: 3);
 
-    /// <summary>A wide window shows more than the phone frame, and there is no world yet to fill it.</summary>
+    /// <summary>Canvas units by which the background extends beyond the phone frame, so that it fills a wide window.</summary>
     const float Beyond = 1500;
 
-    /// <summary>Of the emblem, above the middle of the screen.</summary>
+    /// <summary>Height of the emblem above the middle of the screen, in canvas units.</summary>
     const float Height = 172;
 
     static readonly CoverPicture
@@ -29,10 +29,10 @@ public sealed class Splash : Component
     RectTransform _emblem = null!;
     Image _mouth = null!, _torch = null!;
 
-    /// <summary>Everything that must be photographed for it.</summary>
+    /// <summary>All images that must be rendered before the splash screen is shown.</summary>
     public static IReadOnlyList<CoverPicture> Pictures { get; } = [Emblem, Title, Keep, Ridge, Party];
 
-    /// <summary>Gone as soon as another scene comes, unless a <see cref="SplashScreen"/> keeps it.</summary>
+    /// <summary>Builds the splash screen. It disappears with its scene, unless a <see cref="SplashScreen"/> keeps it.</summary>
     public static SceneObject Build()
     {
         var ui = Ui.Canvas("Splash", CanvasOrder.Splash);
@@ -46,7 +46,9 @@ public sealed class Splash : Component
         return ui.Here.Object;
     }
 
-    /// <summary>Follows the clock alone: the next scene begins with the same picture, and nothing may jump.</summary>
+    /// <summary>
+    /// Moves the emblem and the lights by the clock alone. So they don't jump when the next scene shows the same splash screen.
+    /// </summary>
     protected override void Frame()
     {
         float time = (float)Clock.RealTime;
@@ -70,7 +72,7 @@ public sealed class Splash : Component
         ui.Shade(Mist).Bottom(130, 40, -Beyond);
         for (int i = -2; i <= 2; i++)
         {
-            // Every second one is mirrored, so that their ends meet.
+            // Every second ridge is mirrored, so that the ends fit together.
             var ridge = ui.Picture(Ridge).At(Anchor.LowerCenter, i * (Ridge.Size.X - 10), -30, Ridge.Size.X, Ridge.Size.Y);
             ridge.Transform.LocalScale = new(i % 2 == 0 ? 1 : -1, 1, 1);
         }

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The objects that affixes hang on fighters. They show nothing themselves: their attacks do.</summary>
+/// <summary>Creates the invisible objects that some affixes attach to fighters. Only the attacks of these objects can be seen.</summary>
 static class AffixObjects
 {
     public const string Explosion = "ItemBonusStatExplosionAfterDeath", Shockwave = "ItemBonusStatShockwave";
@@ -15,7 +15,10 @@ static class AffixObjects
             made.Add<ItemBonusStatShockwaveObj>().attackSO = Assets.Get<Attack_Particle_SO>("Shockwave")));
     }
 
-    /// <summary>In a later frame, and only if the fighter has none of that name by then.</summary>
+    /// <summary>
+    /// Loads a template and attaches a copy to the fighter in a later frame. Does nothing if the
+    /// fighter has an object of this name by then.
+    /// </summary>
     public static async void Attach<T>(string name, SceneObject fighter, Action<T> init) where T : Component
     {
         var loading = Assets.Load<Template>(AddressOf(name));

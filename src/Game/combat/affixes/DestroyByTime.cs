@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Takes its object away after some game time.</summary>
+/// <summary>Destroys its object after a number of seconds of game time.</summary>
 public sealed class DestroyByTime : Component
 {
     public void Init(float time) => StartRoutine(Count(time));

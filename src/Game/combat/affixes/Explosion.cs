@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Gives an enemy its explosion: one, however many heroes ask for it.</summary>
+/// <summary>Makes an enemy explode when it dies. It explodes only once, even if several heroes have the affix.</summary>
 public sealed class ApplyItemBonusStatExplosionAfterDeath
 {
     public ApplyItemBonusStatExplosionAfterDeath(Character_InGame characterInGame, SceneObject enemy, float healthPercentageToDoDamage) =>
@@ -8,28 +8,30 @@ public sealed class ApplyItemBonusStatExplosionAfterDeath
             explosion => explosion.Init(characterInGame, healthPercentageToDoDamage));
 }
 
-/// <summary>Hangs on an enemy, and blows it up when it dies. Bosses die whole.</summary>
+/// <summary>Sits on an enemy and makes it explode when it dies. Bosses don't explode.</summary>
 public sealed class ItemBonusStatExplosionAfterDeathObj : Component
 {
-    /// <summary>Seconds until nothing is left of the body.</summary>
+    /// <summary>Seconds from the explosion until the enemy's model is hidden.</summary>
     const float VanishAfter = .5f;
 
     public float dmg;
     public Attack_Particle_SO attackSO;
 
-    /// <summary>The hero whose hit it counts as.</summary>
+    /// <summary>The hero who is credited with the damage of the explosion.</summary>
     public Character_InGame character_InGame;
 
     Enemy_Base Enemy => GetInParents<Enemy_Base>(inactive: true)!;
 
-    /// <param name="healthPercentageForDmg">Of whole hundreds of the enemy's health.</param>
+    /// <param name="healthPercentageForDmg">
+    /// Damage in per cent of the enemy's maximum health. That health is first divided by 100 and rounded down.
+    /// </param>
     public void Init(Character_InGame character_InGame, float healthPercentageForDmg) =>
         (this.character_InGame, dmg) = (character_InGame, Enemy.maxHealth / 100 * healthPercentageForDmg);
 
     protected override void Started()
     {
         Enemy.deathListeners += OnDead;
-        // Mostly behind the loading screen.
+        // Builds the effect in advance, mostly while the loading screen is visible.
         EffectStock.Add(attackSO.particle!, 1);
     }
 

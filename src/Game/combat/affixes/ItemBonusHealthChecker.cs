@@ -1,9 +1,9 @@
 namespace Game;
 
-/// <summary>Watches a hero's health for the affixes that wait for it to rise or fall.</summary>
+/// <summary>Checks a hero's health regularly, and triggers the affixes that depend on it.</summary>
 public sealed class ItemBonusHealthChecker
 {
-    /// <summary>Seconds.</summary>
+    /// <summary>Seconds between two checks.</summary>
     const float Every = .3f;
 
     public void Init(Character_InGame characterInGame, ItemBonusStatController itemBonusStatController, List<ItemStatBonusMythicSO> bonusStats) =>

@@ -2,24 +2,24 @@ using static Game.MythicAffix;
 
 namespace Game;
 
-// What affixes do when their hero attacks, hits and kills.
+// Affixes that take effect when their hero attacks, hits or kills.
 partial class ItemBonusStatController
 {
-    /// <summary>Seconds off a cooldown: more than any has.</summary>
+    /// <summary>Seconds to take off a cooldown to end it at once. No cooldown is longer.</summary>
     const float WholeCooldown = 100;
 
     const float EpidemicRange = 5;
 
-    /// <summary>Skills and ultimates since the thunder last came down.</summary>
+    /// <summary>Skills and ultimates used since the affix Gathering Thunder (id 123) last took effect.</summary>
     public int skillUsedCountFor123;
     public Attack_Base_SO? lastSkillUsed;
 
-    /// <summary>Further skills in a row with the element of the one before.</summary>
+    /// <summary>How many skills in a row had the same element as the skill before. A change of element resets it to 0.</summary>
     public int sameElementSkillUsedCount;
     public ElementType lastUsedSkillElement;
     public SceneObject? lastAttackedEnemy;
 
-    // ------------------------------------------------------------ as an attack begins
+    // ------------------------------------------------------------ when an attack begins
 
     public void UsingBasicAttack(AttackData attackData) => AttackingEnemy(attackData);
 
@@ -126,9 +126,12 @@ partial class ItemBonusStatController
         ActivateBonusStat(CinderTrail);
     }
 
-    // ------------------------------------------------------------ as it lands
+    // ------------------------------------------------------------ when an attack hits
 
-    /// <summary>Before the first stack the poison is as strong as any.</summary>
+    /// <summary>
+    /// Poisons the target of a critical hit, if the hero has the affix Festering Wounds. The first poison has its usual strength; the
+    /// stacks decide how strong the next ones are.
+    /// </summary>
     public void DealingCritDamage(DamageData damageData, AttackData attackData)
     {
         if (!Has(FesteringWounds) || !CanStack(FesteringWounds) || attackData.targetCharacter.OrNull() is not { } target)
@@ -151,7 +154,7 @@ partial class ItemBonusStatController
         lastAttackedEnemy = target.Object;
     }
 
-    // ------------------------------------------------------------ as enemies come and go
+    // ------------------------------------------------------------ when enemies appear or die
 
     public void KillingBlowCallback()
     {
@@ -182,12 +185,16 @@ partial class ItemBonusStatController
             _ = new ApplyItemBonusStatExplosionAfterDeath(Hero, enemy.Object, Value(PowderKeg));
     }
 
-    /// <summary>One tick of the old poison is the hit that the new one is measured by.</summary>
+    /// <summary>
+    /// Spreads the poison of a dead enemy to others nearby. The strength of the new poison is computed
+    /// as if one tick of the old one were a hit.
+    /// </summary>
     public void EnemyDied(Enemy_Base enemy)
     {
         if (!Has(Epidemic) || enemy.GetStatusEffect(StatusEffect.Poison) is not StatusEffect_Timed_Damage poison)
             return;
-        // A copy: the first tick may kill, and that asks for the list again.
+        // Loops over a copy, in case the list is reused: the first tick of the new poison can kill an enemy, and
+        // then this method requests the list again.
         foreach (var next in EventManager.GetEnemiesByRange(enemy.agent, EpidemicRange, true)?.ToArray() ?? [])
         {
             var spread = new AttackData { attackerCharacter = Hero, targetCharacter = next, effectiveness = Value(Epidemic), animate = false };

@@ -2,16 +2,18 @@ using static Game.MythicAffix;
 
 namespace Game;
 
-// What affixes do when their hero is hit, nearly dead, or dead.
+// Affixes that take effect when their hero is hit, is nearly dead or dies.
 partial class ItemBonusStatController
 {
-    /// <summary>Passes 26 rolls of 100.</summary>
+    /// <summary>
+    /// Chance in per cent that the affix Short Temper strikes back. In fact it is 26 %, because <see cref="Rolls"/> adds one.
+    /// </summary>
     const float TemperChance = 25;
 
-    /// <summary>Since the last attack. The run begins as if it had.</summary>
+    /// <summary>Whether the hero was hit since his last attack. True at first, so that the first attack of a run gets no bonus.</summary>
     public bool tookDamageAfterAttacking = true;
 
-    /// <summary>After block and dodge, before health is lost.</summary>
+    /// <summary>Called for each hit on the hero, after block and dodge, but before he loses health.</summary>
     public void TakeDamage(DamageData damageData)
     {
         if (damageData.damage >= 1)
@@ -28,7 +30,7 @@ partial class ItemBonusStatController
             Hero.Reflect(hit, Value(Thorns));
         if (Has(Hardened))
             ActivateBonusStat(Hardened);
-        // This hit still lands, on the health that was added.
+        // The hit isn't cancelled: its damage is subtracted from the healed health.
         if (Hero.currentHealth <= hit.damage && IsReady(NotToday))
         {
             ActivateBonusStat(NotToday);
@@ -63,7 +65,10 @@ partial class ItemBonusStatController
         Hero.animatorController.IncreaseMoveSpeed(Worn(SlipAway, 1));
     }
 
-    /// <summary>Told again and again for as long as the hero's health is where the affix wants it.</summary>
+    /// <summary>
+    /// Activates an affix because the hero's health is in the required range. Called again and again
+    /// while that is so, so most calls do nothing.
+    /// </summary>
     public void BonusStatHealthRequirementMet(int id)
     {
         if (!Mythic(id).isTimed || !IsReady(id))
@@ -80,7 +85,7 @@ partial class ItemBonusStatController
         nextDamageMultiplier += Value(Cornered, 1) / 100;
     }
 
-    /// <summary>Before the death is final.</summary>
+    /// <summary>Called when the hero is about to die. Brings him back if the affix Second Wind is ready.</summary>
     public void Die()
     {
         if (IsReady(SecondWind))
@@ -89,7 +94,7 @@ partial class ItemBonusStatController
 
     public void Resurrect() => ActivateBonusStat(SecondWind);
 
-    /// <summary>What will be taken off the hero's pace when its time ends must be on it again.</summary>
+    /// <summary>Adds the speed of an active Slip Away again after a reset, because the end of the affix will subtract it.</summary>
     public void MoveSpeedWasReset()
     {
         if (IsActive(SlipAway))

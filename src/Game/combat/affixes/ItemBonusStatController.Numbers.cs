@@ -2,16 +2,16 @@ using static Game.MythicAffix;
 
 namespace Game;
 
-// Numbers of the fight that affixes change. Without the affix, each comes back as it went in.
+// How affixes change the numbers of a fight. Without a matching affix, a number stays as it is.
 partial class ItemBonusStatController
 {
-    /// <summary>Per cent that affixes take off a cooldown at most.</summary>
+    /// <summary>Largest reduction of a cooldown by affixes, in per cent.</summary>
     internal const float MostCooldownCut = 50;
 
-    /// <summary>For the next hit only, and used up by it.</summary>
+    /// <summary>Factor on the damage of the hero's next hit, which resets it to 1.</summary>
     public float nextDamageMultiplier = 1;
 
-    // ------------------------------------------------------------ dealing
+    // ------------------------------------------------------------ dealing damage
 
     public void CalculateDamage(DamageData damageData)
     {
@@ -21,7 +21,7 @@ partial class ItemBonusStatController
         nextDamageMultiplier = 1;
     }
 
-    /// <summary>All bonuses are added up, then applied once.</summary>
+    /// <summary>Returns the damage with all bonuses. The percentages are added up and applied once.</summary>
     public float RaiseDamage(int damage)
     {
         float fire = Hero.GetResistance(ElementType.Fire) / 100 * Value(FireWithin);
@@ -40,7 +40,7 @@ partial class ItemBonusStatController
         _ => 0,
     });
 
-    /// <summary>A factor: 1 is no bonus.</summary>
+    /// <summary>Returns the factor on a status effect's damage. 1 means no bonus.</summary>
     public float GetBonusDamageToStatusEffectPercentage(StatusEffect statusEffect) => 1 + statusEffect switch
     {
         StatusEffect.Fire => Value(Affix.FireDamage),
@@ -50,7 +50,10 @@ partial class ItemBonusStatController
         _ => 0,
     } / 100;
 
-    /// <summary>Asked before the use is told, so the last skill is still the one before.</summary>
+    /// <summary>
+    /// Returns a skill's effectiveness, which may be higher if the skill before had another element. Call this before
+    /// <see cref="UsingSkill"/>, which replaces the last skill.
+    /// </summary>
     public float SetEffectiveness(float effectiveness, Attack_Base_SO currentSkill)
     {
         bool changesElement = lastSkillUsed is not null && lastSkillUsed.elementType != currentSkill.elementType
@@ -66,7 +69,7 @@ partial class ItemBonusStatController
 
     public float SetMoveSpeed(float moveSpeed) => moveSpeed + Value(Affix.MovementSpeed);
 
-    // ------------------------------------------------------------ taking
+    // ------------------------------------------------------------ taking damage
 
     public double ApplyItemBonusStatsToArmor(double def) => def + def / 100 * Value(Hardened);
 
@@ -96,7 +99,9 @@ partial class ItemBonusStatController
 
     public float GetHealedWithSkill(float healPercentage) => Raise(healPercentage, Value(Affix.Healing));
 
-    /// <summary>Per cent of whole hundreds of health.</summary>
+    /// <summary>
+    /// Returns how much health the affix Second Wind restores. The maximum health is first divided by 100 and rounded down.
+    /// </summary>
     public double ResurrectSetHealth(int maxHealth) => Value(SecondWind) * (maxHealth / 100);
 
     static float Raise(float amount, float percent) => amount + amount / 100 * percent;

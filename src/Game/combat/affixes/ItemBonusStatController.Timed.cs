@@ -2,10 +2,10 @@ using static Game.MythicAffix;
 
 namespace Game;
 
-// What affixes set up for a run, what they lend for a while, and how they take it back.
+// Affixes that are set up once for a run, and temporary bonuses with their removal.
 partial class ItemBonusStatController
 {
-    /// <summary>The hero's model is there.</summary>
+    /// <summary>Sets up the hero's affixes when his model has been loaded.</summary>
     public void CharacterInstantiated()
     {
         if (Gear!.GetAllBonusStatsWithTimeAndHealthRequirement() is { Count: > 0 } waiting)
@@ -25,7 +25,7 @@ partial class ItemBonusStatController
     {
         switch (id)
         {
-            // The value of one that stacks is all that its stacks have added.
+            // For affixes that stack, Value returns what all stacks have added together.
             case FeedingFrenzy:
                 Hasten(Hero, -Value(id));
                 break;
@@ -50,16 +50,16 @@ partial class ItemBonusStatController
             itemBonusStatStackController.ClearStack(affix);
     }
 
-    /// <summary>The hero leaves the run.</summary>
+    /// <summary>Ends all temporary bonuses. Called when the hero leaves the run.</summary>
     public void CleanupActiveTimedBonuses()
     {
-        // When the whole game ends, whoever keeps the stats may have gone first.
+        // On quitting, the stat calculator may already be destroyed.
         if (CharacterStatCalculator.Current is not null)
             bonusStatTimer.GetActiveIds().ForEach(BonusStatTimeEnd);
         bonusStatTimer.CleanupAllTimers();
     }
 
-    // ------------------------------------------------------------ per cent; below 0 takes back
+    // ------------------------------------------------------------ bonuses in per cent; negative values remove them
 
     void AddToStat(StatType stat, float percent) => AddToStat(Hero, stat, percent);
 
@@ -69,7 +69,7 @@ partial class ItemBonusStatController
             EventManager.AddTimedItemBonusStatToStat(stat, hero.characterData!, percent, true);
         else if (percent < 0)
             EventManager.RemoveTimedItemBonusStatFromStat(stat, hero.characterData!, -percent, true);
-        // An attack at the usual speed tells the figure nothing, so it would stay as fast as it last was.
+        // Also updates the animator, because attacks with a speed of exactly 1 don't.
         if (stat == StatType.AttackSpeed && hero.animatorController.OrNull() is { } figure)
         {
             figure.baseAttackSpeed = (float)hero.characterData!.GetStatValue(stat);

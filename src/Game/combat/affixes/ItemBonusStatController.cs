@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// What a hero's affixes do during one run. This file holds what all of them share: their values, their activation and their strikes.
-/// The files beside it hold the numbers that they change and the moments that they answer.
+/// Applies the affixes of one hero during a run. This file holds what all affixes share: their values, activation and extra attacks. The
+/// other files hold the numbers that affixes change, and the events that trigger them.
 /// </summary>
 public sealed partial class ItemBonusStatController
 {
@@ -10,7 +10,7 @@ public sealed partial class ItemBonusStatController
     public readonly TimedBonusStatTimer bonusStatTimer;
     public readonly ItemBonusStatStackController itemBonusStatStackController;
 
-    /// <summary>Only for a hero with an affix that waits for its health to rise or fall.</summary>
+    /// <summary>Checks the hero's health for his affixes. Null if none of them depends on it.</summary>
     public ItemBonusHealthChecker? itemBonusHealthChecker;
 
     public ItemBonusStatController(PlayableCharacter_Base playableCharacter)
@@ -31,8 +31,8 @@ public sealed partial class ItemBonusStatController
     public ItemStatBonusSO_Base? GetItemBonusStat(int id) => GameConstants.Instance.FindAffix(id);
 
     /// <summary>
-    /// What the affix gives right now: nothing while it waits for its moment, several times as much when it is stacked.
-    /// Ordinary affixes add up over all items; of a mythic one only the first counts.
+    /// Returns what an affix gives right now: 0 while it isn't active, and more with each stack. Ordinary affixes add up over all items. Of
+    /// a mythic affix, only the first item counts.
     /// </summary>
     public float GetBonusItemStatValue(int id, int index, bool dontGetDuplicateValue)
     {
@@ -45,7 +45,7 @@ public sealed partial class ItemBonusStatController
         return works ? worn : 0;
     }
 
-    /// <summary>Starts its time or adds a stack, and shows it.</summary>
+    /// <summary>Activates an affix: adds a stack or starts its timer, and shows its effect.</summary>
     public void ActivateBonusStat(int id)
     {
         var affix = Mythic(id);
@@ -70,7 +70,7 @@ public sealed partial class ItemBonusStatController
         var shown = EngineObject.Instantiate(affix.particle, anchor.Position, Quaternion.Identity, affix.makeHeroParent ? anchor : null);
         if (!affix.useAffixTimer)
             return;
-        // The last second is left for fading.
+        // New particles stop a second before the end, so that the last ones can fade.
         float seconds = bonusStatTimer.GetLength(affix);
         shown.Add<DestroyByTime>().Init(seconds);
         foreach (var particles in shown.GetAllInChildren<ParticleSystem>())
@@ -81,30 +81,33 @@ public sealed partial class ItemBonusStatController
         }
     }
 
-    // ------------------------------------------------------------ short words for the rules
+    // ------------------------------------------------------------ short helpers
 
     bool Has(int id) => DoesBonusStatExistsOnAnyItemOnCharacter(id);
 
     float Value(int id, int index = 0) => GetBonusItemStatValue(id, index, false);
 
-    /// <summary>As it stands on the item, whether it works now or not.</summary>
+    /// <summary>Returns the amount that is written on the item, even while the affix isn't active.</summary>
     float Worn(int id, int index = 0) => Gear?.GetBonusStatValue(id, index, true) ?? 0;
 
     bool IsActive(int id) => bonusStatTimer.IsBonusStatActive(id);
 
-    /// <summary>Worn, and neither at work nor resting.</summary>
+    /// <summary>Whether the hero has the affix, and it is neither active nor on cooldown.</summary>
     bool IsReady(int id) => Has(id) && !IsActive(id) && !bonusStatTimer.IsBonusStatInCooldown(id);
 
     bool CanStack(int id) => !itemBonusStatStackController.IsMaxStack(Mythic(id));
 
     ItemStatBonusMythicSO Mythic(int id) => (ItemStatBonusMythicSO)GetItemBonusStat(id)!;
 
-    /// <summary>Of the hundred rolls from 0 to 99, one more than the chance passes.</summary>
+    /// <summary>
+    /// Returns true with the given chance in per cent. In fact the chance is one per cent higher, because the
+    /// roll from 0 to 99 may also be equal to it.
+    /// </summary>
     static bool Rolls(float chance) => chance >= Dice.Range(0, 100);
 
     bool IsEveryNthAttack(int n) => Attacks is { totalAttackCount: > 0 and var count } && count % n == 0;
 
-    /// <summary>The affix's own attack, for per cent of the hero's plain damage.</summary>
+    /// <summary>Starts the affix's own attack. Its damage is a percentage of the hero's basic damage.</summary>
     void Strike(int id, float percent, Character_InGame? target)
     {
         var affix = Mythic(id);
@@ -112,7 +115,7 @@ public sealed partial class ItemBonusStatController
             Strike(affix.attackSO, Hero, target, at.Transform.Position, Hero.damage / 100f * percent);
     }
 
-    /// <summary>An attack that nobody has to swing for, with a damage that nothing raises.</summary>
+    /// <summary>Starts an attack without an animation. The damage is fixed: the hero's bonuses don't change it.</summary>
     internal static void Strike(Attack_Base_SO? attack, Character_InGame hero, Character_InGame? target, Vector3 position, double damage) =>
         attack?.Attack(new()
         {

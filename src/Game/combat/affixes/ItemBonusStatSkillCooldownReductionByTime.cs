@@ -1,9 +1,9 @@
 namespace Game;
 
-/// <summary>Brings one of a hero's skills closer every so often, until the run is decided.</summary>
+/// <summary>Shortens the cooldown of one of the hero's skills every few seconds, until the run is won or lost.</summary>
 public sealed class ItemBonusStatSkillCooldownReductionByTime
 {
-    /// <summary>Seconds.</summary>
+    /// <summary>Seconds between two reductions.</summary>
     const float Every = 10;
 
     readonly Character_InGame characterInGame;
@@ -30,7 +30,7 @@ public sealed class ItemBonusStatSkillCooldownReductionByTime
         }
         finally
         {
-            // Also when the hero goes before the run is decided.
+            // Also runs if the hero leaves before the end of the run.
             EventManager.OnDungeonCompleted -= OnDungeonCompleted;
         }
     }

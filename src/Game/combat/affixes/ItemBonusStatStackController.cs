@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>How many times over each of a hero's stacking affixes counts. All stacks of one affix share one time.</summary>
+/// <summary>Counts the stacks of a hero's affixes. All stacks of one affix share one timer.</summary>
 public sealed class ItemBonusStatStackController(TimedBonusStatTimer bonusStatTimer)
 {
     readonly Dictionary<ItemStatBonusMythicSO, int> stacks = [];
@@ -9,7 +9,7 @@ public sealed class ItemBonusStatStackController(TimedBonusStatTimer bonusStatTi
 
     public bool IsMaxStack(ItemStatBonusMythicSO bonusStatSo) => stacks.TryGetValue(bonusStatSo, out int count) && count == bonusStatSo.maxStackCount;
 
-    /// <summary>At the most it adds nothing, but the time still begins anew.</summary>
+    /// <summary>Adds stacks to an affix and restarts its timer. With the maximum number of stacks, only the timer restarts.</summary>
     public void IncreaseStack(ItemStatBonusMythicSO bonusStatSo, int count)
     {
         int before = GetStackCount(bonusStatSo);

@@ -1,9 +1,11 @@
 namespace Game;
 
-/// <summary>Gives a hero its shockwave for the run.</summary>
+/// <summary>Gives a hero the shockwave of the affix Heavy Tread for one run.</summary>
 public sealed class ItemBonusStatShockwaweOnHitConsecutive
 {
-    /// <param name="damagePercentageToHealth">Of whole hundreds of the hero's health.</param>
+    /// <param name="damagePercentageToHealth">
+    /// Damage of a shockwave in per cent of the hero's maximum health. That health is first divided by 100 and rounded down.
+    /// </param>
     public ItemBonusStatShockwaweOnHitConsecutive(
         float attackCountToTrigger, float damagePercentageToHealth, PlayableCharacter_Base playableCharacter_Base) =>
         SpawnObj(playableCharacter_Base, (int)attackCountToTrigger, playableCharacter_Base.maxHealth / 100 * damagePercentageToHealth);
@@ -12,7 +14,7 @@ public sealed class ItemBonusStatShockwaweOnHitConsecutive
         AffixObjects.Shockwave, hero.Object, shockwave => shockwave.Init(attackCount, damage, hero));
 }
 
-/// <summary>Hangs on a hero, and shakes the ground around it at every so many basic attacks.</summary>
+/// <summary>Sits on a hero and starts a shockwave around him after every few basic attacks.</summary>
 public sealed class ItemBonusStatShockwaveObj : Component
 {
     public Attack_Particle_SO attackSO;
@@ -20,7 +22,10 @@ public sealed class ItemBonusStatShockwaveObj : Component
     public double damage;
     public int attackCountTrigger;
 
-    /// <summary>One attack may hit many, and the wave's own hits are heard too.</summary>
+    /// <summary>
+    /// Number of the basic attack that started the last shockwave. Prevents another one when the same attack hits more
+    /// enemies, or when the shockwave itself hits.
+    /// </summary>
     int lastAttackedCount;
 
     public void Init(int attackCountTrigger, double dmg, Character_InGame character_InGame)

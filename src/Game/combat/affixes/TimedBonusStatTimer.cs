@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Which of a hero's timed affixes are at work, and which are resting afterwards.</summary>
+/// <summary>Knows which of a hero's timed affixes are active, and which are on cooldown afterwards.</summary>
 public sealed class TimedBonusStatTimer
 {
     const string Prefix = "bonusStat", Resting = "Cooldown";
@@ -11,7 +11,7 @@ public sealed class TimedBonusStatTimer
     readonly ItemBonusStatController itemBonusStatController;
     readonly TimerListener _activeEnd, _cooldownEnd;
 
-    /// <summary>False for good once the hero has left.</summary>
+    /// <summary>Becomes false when the hero leaves the run. From then on, no affix can be activated.</summary>
     bool shouldWork = true;
 
     public TimedBonusStatTimer(PlayableCharacter_Base playableCharacter_Base, ItemBonusStatController itemBonusStatController)
@@ -28,12 +28,15 @@ public sealed class TimedBonusStatTimer
 
     public List<int> GetActiveIds() => [.. idsActive];
 
-    /// <summary>Seconds that it works.</summary>
+    /// <summary>Returns for how many seconds the affix stays active.</summary>
     public float GetLength(ItemStatBonusMythicSO bonusStat) => bonusStat.setTimeFromBonus
         ? playableCharacter_Base.characterData!.equippedItems.GetBonusStatValue(bonusStat.id, bonusStat.bonusIndexForTimer, false)
         : bonusStat.duration;
 
-    /// <summary>One that is at work already goes on as it was. A length of 0 is over at once, one below 0 never.</summary>
+    /// <summary>
+    /// Activates an affix and starts its timer. Does nothing if the affix is already active. A length
+    /// of 0 ends at once, a negative one never.
+    /// </summary>
     public void ActivateBonusStat(ItemStatBonusMythicSO bonusStat)
     {
         if (!shouldWork || IsBonusStatActive(bonusStat.id))
@@ -55,7 +58,7 @@ public sealed class TimedBonusStatTimer
             Timers.RestartTimer(NameOf(bonusStat.id));
     }
 
-    /// <summary>Nobody hears of an end.</summary>
+    /// <summary>Stops all timers without raising their end events.</summary>
     public void CleanupAllTimers()
     {
         shouldWork = false;
@@ -98,7 +101,7 @@ public sealed class TimedBonusStatTimer
         CustomDebug.Log("Bonus stat cooldown end : " + name);
     }
 
-    /// <summary>With the hero in it: two may wear the same affix.</summary>
+    /// <summary>Returns the name of an affix's timer. It includes the hero, because two heroes may have the same affix.</summary>
     string NameOf(int id) =>
         _names.TryGetValue(id, out string? name) ? name : _names[id] = $"{Prefix}{id}_{playableCharacter_Base.InstanceId}";
 

@@ -1,18 +1,18 @@
 namespace Game;
 
-// What clips call by name, and what states call on entering and leaving.
+// Animation events: methods that animation clips call by name, and that animator states call when they begin or end.
 partial class AnimatorController
 {
-    /// <summary>Seconds in which the same mark of an enemy doesn't count again.</summary>
+    /// <summary>Seconds after an animation event of an enemy during which the same event is ignored.</summary>
     const float EnemyLock = .2f;
 
-    /// <summary>Called once, by the next mark.</summary>
+    /// <summary>Handlers of the animation events "Cast" and "CameraShake". Each is removed after its first call.</summary>
     public Action? castListener, cameraShakeListener;
 
-    /// <summary>Called by every mark, until the next attack.</summary>
+    /// <summary>Handlers of the animation events "Hit" and "HitSFX". Each stays until the next attack replaces it.</summary>
     public Action? hitListener, hitSfxListener;
 
-    /// <summary>When each mark came last, in game time.</summary>
+    /// <summary>Game time at which each animation event was last raised, by its name.</summary>
     public Dictionary<string, double> doubleEventChecks = [];
 
     double _hitLockEnd, _hitSfxLockEnd, _attackEndLockEnd;
@@ -21,7 +21,9 @@ partial class AnimatorController
     public bool letHitSfxEventPlay => Clock.Time >= _hitSfxLockEnd;
     public bool letAttackEndEventPlay => Clock.Time >= _attackEndLockEnd;
 
-    /// <summary>Both layers, or a clip and its state, may call in one frame. Only the first one counts.</summary>
+    /// <summary>
+    /// Whether this animation event was already raised in this frame. Two layers, or a clip and its state, can raise the same one.
+    /// </summary>
     public bool IsDoubleEvent(string eventName)
     {
         bool isDouble = doubleEventChecks.TryGetValue(eventName, out double last) && last == Clock.Time;
@@ -47,10 +49,12 @@ partial class AnimatorController
             Fighter?.attackControler?.AttackEnd();
     }
 
-    /// <summary>A new attack begins. Its end counts, however soon after that of the last one it comes.</summary>
+    /// <summary>
+    /// Unlocks the event "AttackEnd", because a new attack begins. Its end must count, even if the last attack has only just ended.
+    /// </summary>
     public void AwaitAttackEnd() => _attackEndLockEnd = 0;
 
-    /// <summary>Ends an attack whose move goes round until it is told to stop.</summary>
+    /// <summary>Ends an attack with a looped animation, which wouldn't stop by itself.</summary>
     public void AttackEndTimed()
     {
         if (animator == null)
@@ -79,7 +83,7 @@ partial class AnimatorController
             InGameAudioManager.Instance?.PlayFootstep(fighter.characterData is null ? 0 : fighter.uniqueCharacterId, Transform);
     }
 
-    /// <summary>Entrances read from the clip when this comes; nothing is left to do here.</summary>
+    /// <summary>Called when a figure lands. Does nothing, because entrances read the time of the landing from the clip.</summary>
     public void TouchGround() { }
 
     public void DeathEnd()
@@ -92,7 +96,9 @@ partial class AnimatorController
 
     public void UltimateEnd() => Fighter?.attackControler?.UltimateEnd();
 
-    /// <summary>Whether a mark counts. If so, and it is an enemy's, the next one has to wait.</summary>
+    /// <summary>
+    /// Whether an animation event counts. If so, the same event of an enemy is ignored for the next <see cref="EnemyLock"/> seconds.
+    /// </summary>
     bool Passes(ref double lockEnd)
     {
         if (Clock.Time < lockEnd)
@@ -110,7 +116,7 @@ partial class AnimatorController
     }
 }
 
-/// <summary>Hands the mark "AnimationEvent" of a clip to whoever asked last.</summary>
+/// <summary>Passes the animation event "AnimationEvent" on to the handler that was set last.</summary>
 public sealed class AnimationEventListener : Component
 {
     public Action? action;

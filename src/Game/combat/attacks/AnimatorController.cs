@@ -1,33 +1,33 @@
 namespace Game;
 
 /// <summary>
-/// Turns what the game asks of a figure into moves, and the marks in its moves back into calls. This file holds the moves and their speed,
-/// AnimatorController.Marks.cs what clips and states call by name.
+/// Plays a figure's animations and sets their speed. The other file, AnimatorController.Marks.cs, receives the
+/// animation events and passes them on to the game.
 /// </summary>
 public sealed partial class AnimatorController : Component
 {
     public const float BaseMoveSpeedForAnimator = 1, BaseMoveSpeedForAgent = 5;
 
-    // What a slow takes off.
+    // How much a slow effect takes off the speed of the walking animation, and off the running speed in metres per second.
     const float SlowSteps = .5f, SlowRun = 2.5f;
 
     public Animator? animator;
 
-    /// <summary>None for figures that only stand about.</summary>
+    /// <summary>The fighter whose model this is. Null for figures outside of fights.</summary>
     public Character_Base? character;
 
-    /// <summary>Arms and head have a layer of their own, which needs its own trigger.</summary>
+    /// <summary>Whether arms and head have an animation layer of their own, which needs a second trigger.</summary>
     public bool layeredAnimator;
 
-    /// <summary>So that those who stand side by side don't breathe in step.</summary>
+    /// <summary>Whether the idle animation starts at a random point, so that figures side by side don't move in step.</summary>
     public bool useCycleOffset;
 
     public float moveSpeedForAnimator = BaseMoveSpeedForAnimator, moveSpeedForAgent = BaseMoveSpeedForAgent;
 
-    /// <summary>That of the last attack that brought one.</summary>
+    /// <summary>Base speed of the last attack that defined one.</summary>
     public float baseAttackSpeed = 1;
 
-    /// <summary>All slows and rages together.</summary>
+    /// <summary>Factor on the attack speed: all effects that slow or hasten the figure, multiplied.</summary>
     public float attackSpeedMultiplier = 1;
 
     public Character_Base? Character { get => character; set => character = value; }
@@ -50,9 +50,11 @@ public sealed partial class AnimatorController : Component
 
     public bool HasAnimatorParameter(string name) => animator?.Parameters.Any(parameter => parameter.Name == name) ?? false;
 
-    // ------------------------------------------------------------ moves
+    // ------------------------------------------------------------ animations
 
-    /// <summary>A speed of 1 leaves the last one as it is.</summary>
+    /// <summary>
+    /// Plays the animation of an attack. An attack speed of exactly 1 is ignored: then the speed of the last attack stays.
+    /// </summary>
     public void PlayAttackAnimation(int triggerNumber, int actionNumber, float attackSpeed)
     {
         if (attackSpeed != 1)
@@ -114,7 +116,7 @@ public sealed partial class AnimatorController : Component
 
     public void DecreaseAttackSpeed(float percentage) => SetAttackSpeedMultiplier(attackSpeedMultiplier / (1 + percentage / 100));
 
-    /// <summary>Adds what a hero wears and what Medals have bought, with every call.</summary>
+    /// <summary>Adds the speed bonuses from items and retire upgrades to the movement speed. Each further call adds them again.</summary>
     public void SetMoveSpeed()
     {
         float percentage = (Fighter?.itemBonusStatController?.SetMoveSpeed(0) ?? 0) + (float)RetireBonus.Get(RetireBonus.MovementSpeed);
@@ -127,7 +129,9 @@ public sealed partial class AnimatorController : Component
         SetMoveSpeed();
     }
 
-    /// <summary>The same amount for every per cent, however fast he is already.</summary>
+    /// <summary>
+    /// Raises the movement speed. The gain is a fixed amount for each per cent, no matter how fast the figure already is.
+    /// </summary>
     public void IncreaseMoveSpeed(float percentage) => AddMoveSpeed(percentage / 100, SlowRun / 100 * percentage);
 
     public void DecreaseMoveSpeed(float percentage) => IncreaseMoveSpeed(-percentage);

@@ -4,13 +4,13 @@ namespace Game;
 
 partial class AttackController
 {
-    /// <summary>A hero enters a run with this much of every cooldown before him.</summary>
+    /// <summary>Share of each skill's cooldown that is still left when a hero enters a run.</summary>
     const float ShareAtTheStart = .25f;
 
-    /// <summary>Affixes leave at least this much of a cooldown.</summary>
+    /// <summary>Smallest share of a cooldown that affixes can leave.</summary>
     const float LeastShare = .5f;
 
-    /// <summary>One for each of <see cref="skills"/>.</summary>
+    /// <summary>Whether each skill is on cooldown, in the order of <see cref="skills"/>. Always true for the ultimate.</summary>
     public bool[] isSkillOnCooldown;
     public bool isBasicAttackOnCooldown;
 
@@ -20,7 +20,7 @@ partial class AttackController
 
     string BasicCooldownName => field ??= Invariant($"{character.uniqueCharacterId}_BasicAttack_{character.Object.InstanceId}");
 
-    /// <summary>The name of the countdown, for whoever shows or shortens it.</summary>
+    /// <summary>Returns the name of a skill's countdown in the <see cref="TimerManager"/>.</summary>
     public string GetSkillCooldownName(Attack_Base_SO skillSO)
     {
         if (!_names.TryGetValue(skillSO, out string? name))
@@ -28,11 +28,16 @@ partial class AttackController
         return name;
     }
 
-    /// <summary>The same for a fighter whose model, and so his attacks, are still to come.</summary>
+    /// <summary>
+    /// Returns the name of a skill's countdown. Also works for a fighter whose model isn't loaded yet, and who has no attack controller.
+    /// </summary>
     public static string SkillCooldownName(Character_InGame fighter, Attack_Base_SO skillSO) =>
         Invariant($"{fighter.uniqueCharacterId}_{skillSO.skillName}_{fighter.Object.InstanceId}");
 
-    /// <summary>Seconds. What Medals have bought is a share of the whole cooldown, and comes off after the affixes.</summary>
+    /// <summary>
+    /// Returns a skill's cooldown in seconds. Affixes shorten it first. Then the retire upgrade takes
+    /// off a percentage of the original length.
+    /// </summary>
     public float GetSkillCooldown(Attack_Base_SO skillSO, int skillLevel)
     {
         float whole = skillSO.Upgraded(SkillUpgradeType.Cooldown, skillLevel) ?? skillSO.cooldown;
@@ -44,7 +49,7 @@ partial class AttackController
 
     public bool IsSkillOnCooldown(int skillIndex) => isSkillOnCooldown[skillIndex];
 
-    /// <summary>Never the ultimate.</summary>
+    /// <summary>Returns all skills that are on cooldown, except the ultimate.</summary>
     public List<Skill_Data> GetAllSkillsOnCooldown()
     {
         var cooling = new List<Skill_Data>();
@@ -69,7 +74,7 @@ partial class AttackController
             isBasicAttackOnCooldown = false;
     }
 
-    /// <summary>The fighter is gone. His countdowns outlive scenes, and would keep him in memory.</summary>
+    /// <summary>Stops all countdowns of a fighter who is destroyed. They outlive scenes and would keep him in memory.</summary>
     public void Release()
     {
         foreach (string name in _listened)
@@ -106,7 +111,9 @@ partial class AttackController
         isSkillOnCooldown[index] = StartCooldown(GetSkillCooldownName(skill.skill_SO), GetSkillCooldown(skill.skill_SO, skill.skillLevel) * share);
     }
 
-    /// <summary>Whether it counts. One without any time doesn't, and would never report its end.</summary>
+    /// <summary>
+    /// Starts a countdown, and returns whether it is running. A countdown of 0 seconds never starts, so it would never report its end.
+    /// </summary>
     static bool StartCooldown(string name, float seconds)
     {
         TimerManager.Instance.StartTimer(name, seconds, false);

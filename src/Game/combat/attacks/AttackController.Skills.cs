@@ -2,13 +2,13 @@ namespace Game;
 
 partial class AttackController
 {
-    /// <summary>An affix repeats it. That comes before all else, once the attack under way is over: no blow of either use is lost.</summary>
+    /// <summary>A skill that an affix repeats, or null. It is used when the current attack has ended, before any other skill.</summary>
     public Attack_Base_SO? skillToRepeat;
 
-    /// <summary>Where the skills that can be used on the way stand in <see cref="skills"/>.</summary>
+    /// <summary>Skills that can be used on the way to the target, with their index in <see cref="skills"/>.</summary>
     public OrderedDictionary<Attack_Particle_Extra_Distance_SO, int> skills_Extra_Distance_And_Cooldown_Indexes = [];
 
-    /// <summary>The first one that is ready and has a reason to be used; -1 for none.</summary>
+    /// <summary>Returns the index of the first skill that is ready and useful right now, or -1.</summary>
     public int GetNextSkillIndex()
     {
         for (int i = 0; i < skills.Count; i++)
@@ -19,7 +19,7 @@ partial class AttackController
         return -1;
     }
 
-    /// <summary>Repeats work as well as any other use, whatever is asked for.</summary>
+    /// <summary>Uses a skill. The parameter <c>effectiveness</c> is ignored: repeated skills always have full strength.</summary>
     public void UseSkill(Attack_Base_SO skill, float effectiveness) => UseSkill(IndexOf(skill), 100);
 
     public void UseSkill(int skillIndex, float effectiveness)
@@ -31,7 +31,7 @@ partial class AttackController
         var data = Begin(attack, skills[skillIndex].skillLevel);
         data.animate = attack.HasMove;
         data.effectiveness = character.itemBonusStatController?.SetEffectiveness(effectiveness, attack) ?? effectiveness;
-        // While it is still noted, no affix repeats the repeat.
+        // skillToRepeat is cleared only after UsingSkill. Until then, no affix can repeat the skill once more.
         bool isRepeat = attack == skillToRepeat;
         character.UsingSkill(data);
         if (isRepeat)
@@ -40,7 +40,7 @@ partial class AttackController
             currentAttack = attack.Attack(data, null);
         StartCooldown(skillIndex);
         usingSkill = true;
-        // No move would ever end it.
+        // Without an animation, no animation event would end the attack.
         if (attack is { actionNumber: < 0, triggerNumber: < 0 })
             animatorController.AttackEnd();
     }
@@ -64,8 +64,8 @@ partial class AttackController
     }
 
     /// <summary>
-    /// None while he is busy, or while the target is too far away: when a target has just died, he still has the short path to it, and would
-    /// strike the next one through any wall.
+    /// Returns a skill that can be used on the way to the target, or null. Also null if the target is too far away in a straight line: just
+    /// after a target has died, the rest of the path can be short, although the new target stands behind a wall.
     /// </summary>
     public Attack_Particle_Extra_Distance_SO? IsExtraDistanceSkillAvailableAndOnNotCooldown()
     {
@@ -79,7 +79,7 @@ partial class AttackController
         return null;
     }
 
-    /// <summary>No affix hears of it, and it counts as no attack.</summary>
+    /// <summary>Uses a skill on the way to the target. This doesn't trigger affixes and isn't counted as an attack.</summary>
     public void UseSkillsWithExtraDistance(Attack_Base_SO attack)
     {
         int index = IndexOf(attack);

@@ -2,28 +2,30 @@ namespace Game;
 
 partial class AttackController
 {
-    /// <summary>What every start of the loop brings, before Medals and affixes.</summary>
+    /// <summary>Charge that the ultimate gains each time the fighter begins to attack, before bonuses.</summary>
     const float ChargePerAttack = 8;
 
-    /// <summary>From this far away an ultimate no longer goes to the target.</summary>
+    /// <summary>Distance in metres from which the ultimate no longer reaches the target, and happens around the fighter instead.</summary>
     const float UltimateReach = 18;
 
     public Skill_Data? ultimate;
 
-    /// <summary>Its move is playing.</summary>
+    /// <summary>Whether the animation of the ultimate is playing.</summary>
     public bool usingUltimate;
     public float ultiFillMultiplier = 1;
 
     bool IsUsingAnythingButTheUltimate => currentAttackSO is { } attack && attack.skillName != ultimate?.skill_SO.skillName;
 
-    /// <summary>0 to 1.</summary>
+    /// <summary>Returns how far the ultimate is charged, from 0 to 1.</summary>
     public float GetUltimateFillPercentage() => ultimate is null ? 0 : ultimate.ultimateCurrentFill / ultimate.ultimateMaxFill;
 
     public void IncreaseUltiFillMultiplier(float amount) => ultiFillMultiplier += amount / 100;
 
     public void DecreaseUltiFillMultiplier(float amount) => ultiFillMultiplier -= amount / 100;
 
-    /// <summary>Breaks off a skill for it. Whether it is charged is the caller's business.</summary>
+    /// <summary>
+    /// Uses the ultimate at once, and cancels a skill that is under way. The caller must make sure that the ultimate is charged.
+    /// </summary>
     public void SetUltimateActive(float effectiveness)
     {
         if (usingUltimate)
@@ -37,7 +39,7 @@ partial class AttackController
             UseUltimate(skills.IndexOf(ultimate), effectiveness);
     }
 
-    /// <summary>Only affixes change how well it works, not what is asked for.</summary>
+    /// <summary>Uses the ultimate. The parameter <c>effectiveness</c> is ignored: only affixes change the strength.</summary>
     public void UseUltimate(int skillIndex, float effectiveness)
     {
         ultimateAttackCount++;
@@ -74,7 +76,7 @@ partial class AttackController
         ultimate.ultimateCurrentFill += amount * ultiFillMultiplier;
         if (ultimate.ultimateCurrentFill < ultimate.ultimateMaxFill)
             return;
-        // Before the news: whoever hears it may use the ultimate at once.
+        // Limits the charge before raising the event, because a handler may use the ultimate at once.
         ultimate.ultimateCurrentFill = ultimate.ultimateMaxFill;
         EventManager.UltimateReady(character.characterData!);
     }

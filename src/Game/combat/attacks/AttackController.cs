@@ -1,8 +1,9 @@
 namespace Game;
 
 /// <summary>
-/// Decides what a fighter does whenever he may attack, and begins anew after every attack. Its routines run on his <see cref="AnimatorController"/>.
-/// This file holds the loop and its watchdog; the others hold skills, cooldowns and the ultimate.
+/// Chooses and starts a fighter's attacks, one after the other, while he may attack. Routines run on his
+/// <see cref="AnimatorController"/>. This file holds the attack loop, and a watchdog that ends attacks that are stuck. The other files
+/// hold skills, cooldowns and the ultimate.
 /// </summary>
 public sealed partial class AttackController
 {
@@ -10,29 +11,30 @@ public sealed partial class AttackController
     const float Pause = .2f;
     const int StepsBetweenDecisions = 4;
 
-    // Seconds: how often the watchdog looks, how long an attack may take, and how long a mark may outlive its attack.
+    // In seconds: the time between two checks of the watchdog, the longest basic attack, the longest skill, the extra time for attacks with
+    // a duration, and how long a flag may stay set after its attack.
     const float Look = .5f, LongestAttack = 4, LongestSkill = 8, BeyondDuration = 1.5f, LongestLock = 1;
 
     public Character_InGame character;
     public int basicAttackToUse;
 
-    /// <summary>The fighter's own list. Its order is the order in which he likes them.</summary>
+    /// <summary>The fighter's skills, in the order in which he prefers them. This is his own list, not a copy.</summary>
     public List<Skill_Data> skills;
     public List<Attack_Base_SO> basic_Attacks;
     public AnimatorController animatorController;
 
-    // What he does, by isAttacking, usingSkill and usingUltimate:
+    // What the fighter does, by the flags isAttacking, usingSkill and usingUltimate:
     //   no   no   no    nothing, or he pauses after an attack
-    //   yes  no   no    the loop decides, maybe until something has cooled down, or a plain attack is under way
-    //   yes  yes  no    a skill that the loop has chosen, one that is used outside of combat, or the ultimate before its move
-    //   no   yes  no    a skill on the way to the target: once he is there, the loop may begin
-    //   yes  yes  yes   the ultimate, from the first moment of its move on
-    // Any other mark has outlived its attack, and the watchdog takes it back.
+    //   yes  no   no    a basic attack, or he waits for a cooldown
+    //   yes  yes  no    a skill, or the ultimate before its animation begins
+    //   no   yes  no    a skill on the way to the target
+    //   yes  yes  yes   the ultimate
+    // In any other combination, a flag is left over from an earlier attack, and the watchdog clears it.
     public bool isAttacking, usingSkill;
     public Attack_Base_SO? currentAttackSO;
     public Attack? currentAttack;
 
-    // Affixes count along. Only heroes count their skills.
+    // How many attacks of each kind the fighter has used, for affixes that count them. Skills are only counted for heroes.
     public int basicAttackCount, skillAttackCount, ultimateAttackCount, totalAttackCount;
 
     public float attackStuckControlTimer, skillLockControlTimer, ultimateLockControlTimer;
@@ -49,7 +51,7 @@ public sealed partial class AttackController
                 skills_Extra_Distance_And_Cooldown_Indexes.TryAdd(far, i);
             if (!skills[i].isUltimate)
                 continue;
-            // Marked for good, so that the loop never chooses it.
+            // The ultimate always counts as on cooldown, so that the loop never chooses it.
             (ultimate, isSkillOnCooldown[i]) = (skills[i], true);
             ultimate.ultimateCurrentFill = 0;
         }
@@ -59,7 +61,9 @@ public sealed partial class AttackController
         animatorController.StartRoutine(CheckIfAttackIsStuck());
     }
 
-    /// <summary>The watchdog has ended an attack that never said that it was over. With sound content it never does.</summary>
+    /// <summary>
+    /// Raised when the watchdog ends an attack that didn't end by itself. This only happens if something in the content is wrong.
+    /// </summary>
     public event Action<Attack_Base_SO?>? Unstuck;
 
     public Attack_Base_SO? CurrentAttackSO => currentAttackSO;
@@ -67,7 +71,7 @@ public sealed partial class AttackController
 
     bool IsHero => character.characterData is not null;
 
-    /// <summary>Starts the loop, unless it runs. Every start charges the ultimate.</summary>
+    /// <summary>Starts the attack loop, unless it is already running. Each start charges the ultimate.</summary>
     public void Attack()
     {
         if (isAttacking || usingUltimate)
@@ -79,8 +83,8 @@ public sealed partial class AttackController
     }
 
     /// <summary>
-    /// A hero uses a skill a few times in a run, and his plain attacks all the time. Enemies live through a few attacks each, and share their
-    /// stock. So do all attacks that bring the same status.
+    /// Builds the effects of all attacks in advance, as many as a fight usually needs. Heroes use basic attacks far more often than skills.
+    /// Enemies share their effects, and so do all attacks with the same status effect.
     /// </summary>
     void StockEffects()
     {
@@ -119,7 +123,7 @@ public sealed partial class AttackController
             animatorController.StartRoutine(AttackWaiter());
     }
 
-    /// <summary>An ultimate that is under way plays out.</summary>
+    /// <summary>Cancels the current attack. The effect of an ultimate still plays to its end.</summary>
     public void CancelAttack()
     {
         usingSkill = usingUltimate = isAttacking = false;
@@ -135,7 +139,7 @@ public sealed partial class AttackController
 
     bool CanRunRoutines => animatorController != null && animatorController.Object.ActiveInHierarchy;
 
-    /// <summary>False while everything is cooling down.</summary>
+    /// <summary>Starts the next attack. Returns false if everything is on cooldown, so that the caller tries again later.</summary>
     bool Decide()
     {
         if (character.isDead || !isAttacking)
@@ -164,7 +168,7 @@ public sealed partial class AttackController
             for (int i = 0; i < StepsBetweenDecisions; i++)
                 yield return Wait.PhysicsStep;
         }
-        // An ultimate may have come in between.
+        // Stops if another attack, such as the ultimate, has started in the meantime.
         while (attacks == totalAttackCount && !Decide());
     }
 
@@ -190,10 +194,11 @@ public sealed partial class AttackController
             isBasicAttackOnCooldown = StartCooldown(BasicCooldownName, attack.cooldown);
     }
 
-    /// <summary>Lets the attack choose its target, and describes its use.</summary>
+    /// <summary>Prepares an attack, which may first choose another target, and returns the data of this use.</summary>
     AttackData Begin(Attack_Base_SO attack, int skillLevel = 0)
     {
-        // The wait for a cooldown doesn't count against it: a slowed caster needs all the watchdog's patience for his move.
+        // Resets the watchdog's timer, because waiting for a cooldown isn't part of the attack. A slowed fighter
+        // needs all of the time for his animation.
         (currentAttackSO, attackStuckControlTimer) = (attack, 0);
         animatorController.AwaitAttackEnd();
         if (attack.useTargetSettings)
@@ -215,10 +220,11 @@ public sealed partial class AttackController
         while (true)
         {
             yield return Wait.Seconds(Look);
-            // Every hit holds an enemy still for a moment. One who is slowed and hit from all sides is slow, not stuck.
+            // Each hit freezes an enemy's animation for a moment. That time isn't counted, or an enemy
+            // who is hit all the time would seem stuck.
             if (animatorController.animator is not { Speed: 0 })
                 attackStuckControlTimer += Look;
-            // A skill that is used on the way to the target doesn't count as attacking, and can get stuck all the same.
+            // Also checks usingSkill: a skill on the way to the target doesn't set isAttacking, but can get stuck, too.
             if ((isAttacking || usingSkill) && attackStuckControlTimer >= Patience())
             {
                 Unstuck?.Invoke(currentAttackSO);
@@ -241,7 +247,7 @@ public sealed partial class AttackController
         return currentAttackSO is { hasDuration: true } lasting ? MathF.Max(seconds, lasting.duration + BeyondDuration) : seconds;
     }
 
-    /// <summary>Takes back marks that have outlived their attack.</summary>
+    /// <summary>Clears flags that are left over from an earlier attack, so that the fighter can attack again.</summary>
     void ClearLocks()
     {
         if (usingUltimate && (ultimateLockControlTimer += Look) < LongestLock)

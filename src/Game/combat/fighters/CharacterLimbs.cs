@@ -1,26 +1,28 @@
 namespace Game;
 
-/// <summary>The places on a fighter's model where weapons, attacks and effects go.</summary>
+/// <summary>Holds the parts of a fighter's model to which weapons, attacks and effects are attached.</summary>
 public sealed class CharacterLimbs : Component
 {
     public SceneObject root, leftHand, chest, head, weapon;
 
-    /// <summary>The models of what is held hang here.</summary>
+    /// <summary>Parents for the models of the weapon in the right hand, and of the weapon or shield in the left.</summary>
     public SceneObject weaponSlot, offHandSlot;
     public SceneObject rightHand, jaw;
 
-    /// <summary>Metres by which a long or huge figure juts out further than others. It and its foes keep that much more distance.</summary>
+    /// <summary>
+    /// Metres by which a large figure extends further forward than others. It and its opponents stay that much further apart.
+    /// </summary>
     public float Overhang { get; set; }
 
-    /// <summary>Metres that the figure stands behind its body, when its head juts out further than any distance makes room for.</summary>
+    /// <summary>Metres by which the model stands behind the fighter's position, because its head extends too far forward.</summary>
     public float Setback { get; set; }
 }
 
-/// <summary>The parts of a fighter's model that light up when it is hit and take the colour of its state.</summary>
+/// <summary>Holds the parts of a fighter's model that flash when he is hit, and that are tinted by status effects.</summary>
 public sealed class Character_Object_References : Component
 {
     public List<Renderer> shader = [];
 }
 
-/// <summary>Marks a fighter's model. It has nothing to do.</summary>
+/// <summary>Marks the model of a fighter. This component does nothing.</summary>
 public sealed class CharacterAnimatorController : Component;

@@ -1,13 +1,13 @@
 namespace Game;
 
-/// <summary>Root of everybody who fights.</summary>
+/// <summary>Base class of heroes and enemies.</summary>
 public abstract class Character_Base : Component
 {
-    /// <summary>Of a hero, the id of its record.</summary>
+    /// <summary>Id of the hero's saved record. 0 for enemies.</summary>
     public int uniqueCharacterId;
 
     public int UniqueCharacterId => uniqueCharacterId;
 
-    /// <summary>Once the model is there.</summary>
+    /// <summary>Called when the fighter's model has been loaded.</summary>
     public virtual void Init() { }
 }

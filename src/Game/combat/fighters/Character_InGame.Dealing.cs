@@ -1,15 +1,15 @@
 namespace Game;
 
-// How one use of an attack becomes a hit. Percentages of one kind compound; whatever becomes a whole number is cut off, not rounded.
+// Calculates the damage of a hit. Bonuses of the same kind are applied one after the other, and fractions are cut off, not rounded.
 partial class Character_InGame
 {
-    /// <summary>Per cent on top, for those who have no stat for it.</summary>
+    /// <summary>Extra damage of critical hits in per cent, for fighters without a stat for it.</summary>
     const double PlainCritDamage = 50;
 
-    /// <summary>As each hit of this fighter begins.</summary>
+    /// <summary>Called at the beginning of each hit by this fighter.</summary>
     public Action? hitListener;
 
-    // Made once, not for every hit.
+    // Delegates that are created once instead of for each hit.
     Action? _killingBlow;
     Action<DamageData>? _damageDealt;
 
@@ -47,14 +47,17 @@ partial class Character_InGame
         victim.ApplyStatusEffect(attackData, plain, effect);
     }
 
-    /// <summary>What lasts is measured by a plain hit with a critical roll of its own, which nobody hears of and which uses nothing up.</summary>
+    /// <summary>
+    /// Returns the damage from which a status effect is calculated: that of a basic hit, which may be critical. Affixes
+    /// aren't triggered, and no bonus is used up.
+    /// </summary>
     int MeasureDamage(DamageData plain, Attack_Base_SO attack)
     {
         int amount = RaiseByBuffs(ShouldCrit(plain, attack) ? CalculateCritDamage(damage) : damage, attack);
         return (int)(itemBonusStatController?.RaiseDamage(amount) ?? amount);
     }
 
-    /// <summary>0 for a skill that it doesn't have.</summary>
+    /// <summary>Returns the fighter's level in the skill with this attack, or 0 if he doesn't have the skill.</summary>
     public int GetSkillLevel(Attack_Base_SO attack)
     {
         foreach (var skill in skills)
@@ -104,7 +107,7 @@ partial class Character_InGame
         return CalculatePassiveAttackTypeBuffBonuses(amount, attack);
     }
 
-    /// <summary>Enemies never do.</summary>
+    /// <summary>Decides whether a hit is critical, and marks it if so. Hits by enemies are never critical.</summary>
     public bool ShouldCrit(DamageData damageData, Attack_Base_SO? attack)
     {
         if (FindStat(StatType.CriticalStrikeChance) is not { } chance)
@@ -117,7 +120,7 @@ partial class Character_InGame
 
     public int CalculateCritDamage(float amount) => (int)(amount + (FindStat(StatType.CriticalStrikeDamage) ?? PlainCritDamage) * amount / 100);
 
-    /// <summary>Passive skills of an element raise the attacks of that element.</summary>
+    /// <summary>Returns the damage with the bonuses from passive skills for the attack's element.</summary>
     public int CalculatePassiveAttackTypeBuffBonuses(float amount, Attack_Base_SO? attack)
     {
         if (characterData is null || attack is null or { elementType: ElementType.NA })
@@ -134,14 +137,17 @@ partial class Character_InGame
 
     public virtual void KillingBlowCallback() { }
 
-    /// <summary>Life steal goes by the fighter's own health, whatever the hit did.</summary>
+    /// <summary>
+    /// Called after each hit by this fighter. Life steal heals a share of the fighter's own maximum
+    /// health, no matter how much damage he did.
+    /// </summary>
     public virtual void DamageDealtCallback(DamageData damageData)
     {
         if (damageData.attack_SO is { isLifeSteal: true } attack)
             GetHealed(attack.lifeStealPercentage, this, true);
     }
 
-    /// <summary>Sends a part of a hit back to whoever dealt it.</summary>
+    /// <summary>Deals a part of the received damage back to the attacker.</summary>
     public void Reflect(DamageData received, float reflectPercentage)
     {
         using var loan = DamageData.Borrow(out var hit);

@@ -1,12 +1,12 @@
 namespace Game;
 
-// What a fighter does in a frame: it chases its target, or stands before it and attacks.
+// What a fighter does in each frame: he follows his target, or stands in front of it and attacks.
 partial class Character_InGame
 {
-    /// <summary>Those who walk give way to those who fight.</summary>
+    /// <summary>Avoidance priority of a fighter who attacks. Those who walk have a higher number, and give way.</summary>
     const int AttackingAvoidancePriority = 30;
 
-    /// <summary>Seconds that a target may be out of reach before it is chased.</summary>
+    /// <summary>Seconds for which a target may be out of reach before the fighter follows it.</summary>
     const float OutOfRangeChaseDelay = .3f;
 
     /// <summary>Degrees per second.</summary>
@@ -14,7 +14,7 @@ partial class Character_InGame
 
     const float Abyss = -20;
 
-    /// <summary>It stands at its target and attacks.</summary>
+    /// <summary>Whether the fighter has reached his target and attacks it.</summary>
     public bool shouldAttack;
     public bool lookAtTarget = true;
     public float currentDistanceBetweenSelectedAttackTarget;
@@ -27,7 +27,7 @@ partial class Character_InGame
     public bool ShouldAttack => shouldAttack;
     public bool LookAtTarget { get => lookAtTarget; set => lookAtTarget = value; }
 
-    /// <summary>In the middle of an attack or a skill.</summary>
+    /// <summary>Whether the fighter is in the middle of an attack or a skill.</summary>
     protected bool IsBusy => attackControler is { isAttacking: true } or { usingSkill: true };
 
     protected override void Frame()
@@ -74,7 +74,7 @@ partial class Character_InGame
 
     void Approach()
     {
-        // A charge ends before its victim, not within him.
+        // Keeps a distance from the target only during a charge, so that the fighter stops in front of it and not inside.
         KeepDistanceFrom(attackControler is { usingSkill: true, currentAttackSO: Attack_Particle_Charge_SO } ? currentAttackingTarget : null);
         if (currentAttackingTarget is { } target && !IsBusy)
             StartMoving(target);
@@ -89,12 +89,12 @@ partial class Character_InGame
         }
     }
 
-    /// <summary>Some skills, such as a charge, begin before the fighter has reached his target.</summary>
+    /// <summary>Uses a skill that can begin before the target is reached, such as a charge.</summary>
     void TryFromAfar(AttackController attacks)
     {
         if (attacks.IsExtraDistanceSkillAvailableAndOnNotCooldown() is not { } skill)
             return;
-        // 0 without a path.
+        // The distance is 0 if there is no path.
         float way = agent.RemainingDistance;
         if (way > 0 && way <= skill.distance + 1)
         {
@@ -108,7 +108,7 @@ partial class Character_InGame
         if (currentAttackingTarget.Exists())
         {
             currentDistanceBetweenSelectedAttackTarget = GetDistanceWithAttackTarget();
-            // The path may end at a gate, far from the target behind it.
+            // The path may have ended at a closed gate, far from the target behind it.
             if (currentDistanceBetweenSelectedAttackTarget > agent.StoppingDistance + 4)
                 return;
         }
@@ -133,11 +133,13 @@ partial class Character_InGame
             Mover?.contactDistance = BodyRadius + Overhang + (TargetFighter is { } foe ? foe.BodyRadius + foe.Overhang : 0) + .1f;
     }
 
-    /// <summary>On until it touches somebody, as in a charge. To attack, it would stop some steps before that.</summary>
+    /// <summary>
+    /// Makes the fighter run until he touches an opponent, as in a charge. Otherwise he would stop at his usual distance for attacks.
+    /// </summary>
     public void RunOn()
     {
         SetStoppingDistance(0);
-        // On the way to a target it has a path already.
+        // A fighter on the way to his target already has a path.
         if (!agent.HasPath && currentAttackingTarget.Exists())
             agent.SetDestination(currentAttackingTarget.Position);
     }
@@ -158,7 +160,7 @@ partial class Character_InGame
         StartMoving(target);
     }
 
-    /// <summary>A skill keeps the direction it began in, unless it has chosen a target of its own.</summary>
+    /// <summary>Turns the fighter to the target. During a skill he keeps his direction, unless the skill chooses its own target.</summary>
     void Face(Transform target)
     {
         if (!lookAtTarget || attackControler is { usingSkill: true, currentAttackSO: not { useTargetSettings: true } })
@@ -169,7 +171,7 @@ partial class Character_InGame
         (attackLookRotation, turnToAttackTarget) = (LookRotation(way), true);
     }
 
-    /// <summary>Turns on the spot, at once.</summary>
+    /// <summary>Turns the fighter to the target at once, without a visible movement.</summary>
     public void TurnTo(Transform target)
     {
         if (lookAtTarget)
@@ -178,7 +180,7 @@ partial class Character_InGame
 
     protected Vector3 LevelWayTo(Transform target) => (target.Position - Transform.Position) with { Y = 0 };
 
-    // ------------------------------------------------------------ told by the attack loop
+    // ------------------------------------------------------------ called by the attack loop
 
     public virtual void UsingSkill(AttackData attackData) => usingSkillListener?.Invoke();
 

@@ -1,11 +1,11 @@
 namespace Game;
 
-// What does a fighter good: heals and the buffs of skills.
+// Healing, and the buffs from skills.
 partial class Character_InGame
 {
     public List<ActiveBuff> activeBuffs = [];
 
-    /// <summary>A second one of the same skill is ignored while the first lasts.</summary>
+    /// <summary>Adds a buff. Does nothing if the fighter still has a buff from the same skill.</summary>
     public void GetBuffed(StatType buffType, float buffPercentage, ElementType attackType, string skillName)
     {
         if (!activeBuffs.Exists(buff => buff.skillName == skillName))
@@ -14,7 +14,7 @@ partial class Character_InGame
 
     public void EndBuff(string skillName) => activeBuffs.RemoveAll(buff => buff.skillName == skillName);
 
-    /// <summary>Whoever the ally is fighting resents it, by what was really restored.</summary>
+    /// <summary>Heals an ally. The more health is really restored, the more threat the ally's current enemy sees in the healer.</summary>
     public virtual void HealWithSkill(Character_InGame ally, float healPercentage, Attack_Base_SO? healSkill)
     {
         double before = ally.currentHealth;
@@ -26,13 +26,14 @@ partial class Character_InGame
 
     public virtual void GetHealedWithSkill(Character_InGame healer, float healPercentage) => GetHealed(healPercentage, healer, true);
 
-    /// <summary>By per cent of the whole health, and by 1 at least.</summary>
+    /// <summary>Heals the fighter by a percentage of his maximum health, but at least by 1.</summary>
     public virtual void GetHealed(float healPercentage, Character_InGame? healer, bool showText)
     {
         if (healPercentage == 0 || isDead)
             return;
         double amount = MathF.Max(maxHealth / 100f * healPercentage, 1);
-        // Of what others heal, a hero with this affix shows and counts only what was missing. For everybody else, all of it counts.
+        // If a hero with this affix is healed by others, only the health that he lacked is shown and
+        // counted. Otherwise, the full amount is.
         if (healer != this && characterData?.equippedItems.DoesBonusStatExistsOnAnyItemOnCharacter(Affix.Healing) == true)
             amount = Math.Min(amount, maxHealth - currentHealth);
         Restore(amount, counts: healer?.characterData is not null, showText && amount > 0);
@@ -54,7 +55,7 @@ partial class Character_InGame
             EventManager.SetCombatText(Transform.Position, CombatTextType.Heal, Math.Truncate(amount));
     }
 
-    /// <param name="regenPerSecond">Per cent of the whole health.</param>
+    /// <param name="regenPerSecond">Healing per second, in per cent of the maximum health.</param>
     public IEnumerator<Wait> HealthRegen(float regenPerSecond)
     {
         while (true)

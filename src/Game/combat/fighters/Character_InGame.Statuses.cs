@@ -1,6 +1,6 @@
 namespace Game;
 
-// What a fighter suffers for a while, and how it shows.
+// The status effects of a fighter, and the colours that show them.
 partial class Character_InGame
 {
     static readonly Dictionary<StatusEffect, Colour> statusEffectActivesForColor = new()
@@ -9,11 +9,14 @@ partial class Character_InGame
         [StatusEffect.Slow] = Colour.Bytes(45, 139, 186, 128),
     };
 
-    /// <summary>In the order in which they came.</summary>
+    /// <summary>Active status effects, the oldest first.</summary>
     public List<StatusEffect_Base> statusEffects = [];
     public bool isStunned;
 
-    /// <summary>Reduced armour, taunts and the poison of heroes come on top of their like. All others begin anew.</summary>
+    /// <summary>
+    /// Adds a status effect. Reduced armour, taunts and poison by heroes can be active several times
+    /// at once. All other effects just restart.
+    /// </summary>
     public void ApplyStatusEffect(AttackData attackData, DamageData damageData, StatusEffect kind)
     {
         if (isDead || IsImmuneToStatusEffects())
@@ -38,7 +41,7 @@ partial class Character_InGame
             });
         }
 
-        // The first tick may have been its last.
+        // The first tick of the effect may have killed the fighter.
         if (!attackData.forceStun || isDead)
             return;
         if (GetStatusEffect(StatusEffect.Stun) is { } stun)
@@ -49,7 +52,7 @@ partial class Character_InGame
 
     public virtual bool IsImmuneToStatusEffects() => false;
 
-    /// <summary>The first of that kind.</summary>
+    /// <summary>Returns the oldest active effect of this kind, or null.</summary>
     public StatusEffect_Base? GetStatusEffect(StatusEffect kind)
     {
         foreach (var effect in statusEffects)
@@ -72,14 +75,17 @@ partial class Character_InGame
             Slow();
     }
 
-    /// <summary>The last of that kind.</summary>
+    /// <summary>Ends the newest active effect of this kind.</summary>
     public virtual void EndStatusEffect(StatusEffect kind)
     {
         if (statusEffects.FindLast(effect => effect.statusEffect == kind) is { } last)
             EndStatusEffect(last);
     }
 
-    /// <summary>Takes it off the list, and its tint off the fighter. A slowness that never began has nothing to undo.</summary>
+    /// <summary>
+    /// Removes an effect from the list, and its colour from the fighter. If a slow was never
+    /// applied, there is no colour or speed to restore.
+    /// </summary>
     internal void EndStatusEffect(StatusEffect_Base ended)
     {
         statusEffects.Remove(ended);
@@ -109,7 +115,7 @@ partial class Character_InGame
         animatorController.OrNull()?.PlayStunAnimation();
     }
 
-    /// <summary>Whoever shrugged the stun off isn't disturbed by its end.</summary>
+    /// <summary>Ends a stun. Does nothing if the fighter was immune and so never stunned.</summary>
     public void StunEnd()
     {
         if (!isStunned)
@@ -120,7 +126,7 @@ partial class Character_InGame
         attackControler?.StunEnd();
     }
 
-    // ------------------------------------------------------------ tints
+    // ------------------------------------------------------------ colours of status effects
 
     public virtual void Poison() => SetStatusColor(StatusEffect.Poison, true);
 
@@ -138,7 +144,9 @@ partial class Character_InGame
         SetStatusColor(StatusEffect.Slow, false);
     }
 
-    /// <summary>When one ends, what is left shows: poison before slowness.</summary>
+    /// <summary>
+    /// Tints the fighter when an effect starts. When one ends, the colour of another active effect is shown: poison first, then slow.
+    /// </summary>
     public virtual void SetStatusColor(StatusEffect effect, bool isStart)
     {
         if (CustomDebug.shouldDebug)

@@ -1,24 +1,24 @@
 namespace Game;
 
-// How a hit becomes lost health.
+// How a fighter takes damage.
 partial class Character_InGame
 {
     protected const float MaxResistancePercentage = 90;
 
-    /// <summary>Seconds that a fighter lights up when it is hit.</summary>
+    /// <summary>Seconds for which a fighter lights up when he is hit.</summary>
     const float FlashTime = .1f;
 
     public List<ResistanceData> resistances = [];
 
-    /// <summary>Per cent that every hit does more.</summary>
+    /// <summary>Extra damage of every hit on this fighter, in per cent.</summary>
     public float reduceArmorAmount;
 
     public Vector3 damageNumberSpawnPosition;
 
-    /// <summary>After every hit taken and every heal.</summary>
+    /// <summary>Called after every hit on this fighter, and after every healing.</summary>
     public Action? damageListener;
 
-    /// <summary>It is lit up by a hit.</summary>
+    /// <summary>Whether the fighter is lit up by a hit at the moment.</summary>
     public bool isDamageEffectActive;
     float _flashLeft;
 
@@ -63,7 +63,10 @@ partial class Character_InGame
         damageData.damageDealtCallback?.Invoke(damageData);
     }
 
-    /// <summary>One percentage, that of the last element withstood, counts for the share of the hit's elements that are withstood.</summary>
+    /// <summary>
+    /// Returns the damage that is left after resistances. If a hit has several elements, only the last matching resistance counts, and only
+    /// for the share of elements that the fighter resists.
+    /// </summary>
     public int TakeDamageAfterResitance(DamageData damageData)
     {
         int withstood = 0;
@@ -79,7 +82,7 @@ partial class Character_InGame
         return Math.Max((int)(amount + (float)withstood / damageData.elementalTypes.Count * (amount / -100 * percent)), 0);
     }
 
-    /// <summary>Per cent.</summary>
+    /// <summary>Returns the resistance to an element in per cent.</summary>
     public float GetResistance(ElementType element)
     {
         foreach (var resistance in resistances)
@@ -128,7 +131,7 @@ partial class Character_InGame
 
     // ------------------------------------------------------------ the flash of a hit
 
-    /// <summary>A hit during a flash doesn't make it longer.</summary>
+    /// <summary>Lights the fighter up for a moment. Another hit during that time doesn't make it longer.</summary>
     protected void Flash()
     {
         if (isDamageEffectActive || !IsRunning)
@@ -137,7 +140,10 @@ partial class Character_InGame
         SetFlash(true);
     }
 
-    /// <summary>Counted here and not by a routine: a fight has dozens of hits a second.</summary>
+    /// <summary>
+    /// Ends the flash when its time is over. Called in each frame, because a routine for every hit would cost too
+    /// much: a fight has dozens of hits a second.
+    /// </summary>
     void FadeFlash(float seconds)
     {
         if (isDamageEffectActive && (_flashLeft -= seconds) < 1e-4f)

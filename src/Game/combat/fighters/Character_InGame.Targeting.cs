@@ -3,18 +3,18 @@ using static System.FormattableString;
 
 namespace Game;
 
-// Whoever chooses a target asks it to tell of its death, and takes that back when it leaves.
+// How fighters choose targets. Each one subscribes to the death of his target, and unsubscribes when he leaves it.
 partial class Character_InGame
 {
     public Transform? currentAttackingTarget;
 
-    /// <summary>Where it goes back to after a skill that chose a target of its own.</summary>
+    /// <summary>The target before a skill chose another one. The fighter returns to it after the skill.</summary>
     public Transform? oldAttackingTarget;
 
-    /// <summary>Others may choose it.</summary>
+    /// <summary>Whether others may choose this fighter as their target.</summary>
     public bool isTargetable = true;
 
-    // Only kept while somebody reads the log.
+    // Only filled while debug logging is on.
     readonly Dictionary<object, string> debugListenerLogs = [];
     string debugListenersAtDeath = "not dead";
     Transform? debugLoggedDeadTarget;
@@ -25,7 +25,7 @@ partial class Character_InGame
 
     public bool IsTargetable => isTargetable;
 
-    /// <summary>The fighter that is its target, dead or alive.</summary>
+    /// <summary>The fighter's target, dead or alive. Null if there is none.</summary>
     public Character_InGame? TargetFighter
     {
         get
@@ -40,12 +40,14 @@ partial class Character_InGame
 
     public void SetTargetable(bool isTargetable) => this.isTargetable = isTargetable;
 
-    /// <summary>999 without a target.</summary>
+    /// <summary>Returns the distance to the target in metres, or 999 without a target.</summary>
     public float GetDistanceWithAttackTarget() => currentAttackingTarget.Exists() ? DistanceTo(currentAttackingTarget) : 999;
 
     public virtual void SetAttackingTarget() { }
 
-    /// <summary>Called on the target. One that is dead already says so at once.</summary>
+    /// <summary>
+    /// Subscribes an attacker to the death of this fighter. If this fighter is already dead, the handler is called at once.
+    /// </summary>
     public void LockAsAttackTarget(Action deathListener, [CallerMemberName] string caller = "")
     {
         if (isDead)
@@ -63,7 +65,7 @@ partial class Character_InGame
         NoteListener(deathListener, "Unregistered", caller);
     }
 
-    /// <summary>Leaves the present target for this one.</summary>
+    /// <summary>Leaves the current target and attacks this one.</summary>
     protected void TakeTarget(Character_InGame target, [CallerMemberName] string caller = "")
     {
         TargetFighter?.RemoveFromAttackTarget(OnFocusedAttackingTargetDied, caller);
@@ -71,7 +73,9 @@ partial class Character_InGame
         target.LockAsAttackTarget(OnFocusedAttackingTargetDied, caller);
     }
 
-    /// <summary>Remembers the present target and leaves it, for the length of one skill. With none it stays.</summary>
+    /// <summary>
+    /// Turns to another target for the length of one skill, and remembers the current one. If <c>target</c> is null, the current one stays.
+    /// </summary>
     protected void TurnAsideTo(Character_InGame? target, [CallerMemberName] string caller = "")
     {
         oldAttackingTarget = currentAttackingTarget;
@@ -89,7 +93,8 @@ partial class Character_InGame
 
     public virtual void TryRetargetEnemyForAttackWithTargetSettings(Attack_Base_SO attack)
     {
-        // Here and below, the target is asked for the taunt, not this fighter: who fights somebody who was taunted stays with him.
+        // Here and in TryReturnToOldAttackTarget, it is the target that is checked for a taunt, not this
+        // fighter. So he stays with a taunted target.
         if (TargetFighter is { } target && !target.DoesStatusEffectExists(StatusEffect.Taunt))
             target.LockAsAttackTarget(OnFocusedAttackingTargetDied);
     }
@@ -101,7 +106,7 @@ partial class Character_InGame
             TakeTarget(old);
     }
 
-    /// <summary>A taunt gives a fighter a target that doesn't know of it, and so can't tell of its death.</summary>
+    /// <summary>Leaves a target that has died. Needed after a taunt, because that sets a target without subscribing to its death.</summary>
     void LetGoOfDeadTarget()
     {
         if (currentAttackingTarget is null || (currentAttackingTarget.Exists() && TargetFighter is not { isDead: true }))

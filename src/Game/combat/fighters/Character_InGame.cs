@@ -1,12 +1,12 @@
 namespace Game;
 
 /// <summary>
-/// What heroes and enemies have in common during a run. This file holds a fighter's numbers and its life from set-up to death;
-/// the files beside it how it fights, deals and takes hits, is healed and suffers.
+/// Base class of heroes and enemies during a run. This file holds their basic values, their set-up and their death. The other files hold
+/// fighting, targets, damage, healing and status effects.
 /// </summary>
 public abstract partial class Character_InGame : NavMeshAgent_Base
 {
-    /// <summary>Seconds from the start of the run to a fighter's first step.</summary>
+    /// <summary>Seconds from the start of the run until fighters begin to move.</summary>
     const float StartDelay = 1;
 
     public static readonly List<CapsuleCollider> allBodies = [];
@@ -14,38 +14,38 @@ public abstract partial class Character_InGame : NavMeshAgent_Base
     public int maxHealth;
     public double currentHealth;
 
-    /// <summary>Of one plain hit.</summary>
+    /// <summary>Damage of a basic hit, before bonuses.</summary>
     public int damage = 1;
 
-    /// <summary>As it was at the start. Armour goes by the hero's record.</summary>
+    /// <summary>Defence at the start of the run. Hits don't use this, but the current value in the hero's record.</summary>
     public int defence;
 
-    /// <summary>Per cent.</summary>
+    /// <summary>Chances to dodge a hit and to block it, in per cent.</summary>
     public float dodgeChance = .5f, blockChance = .5f;
 
-    /// <summary>Degrees per second, while it walks.</summary>
+    /// <summary>Speed of turning while the fighter walks, in degrees per second.</summary>
     public float rotationSpeed = 120;
 
     public bool isDead;
 
-    /// <summary>The run has begun for this fighter.</summary>
+    /// <summary>Whether the run has begun for this fighter, so that he may move.</summary>
     public bool startPlaying;
 
-    /// <summary>Whoever has one is a hero.</summary>
+    /// <summary>The hero's record. Null for enemies.</summary>
     public Character_Data? characterData;
     public List<Skill_Data> skills = [];
     public List<Attack_Base_SO> basic_Attacks = [];
 
-    // There once the model is.
+    // These are null until the model has been loaded.
     public CharacterLimbs characterLimbs;
     public AnimatorController animatorController;
     public AttackController attackControler;
     public Character_Object_References character_object_references;
 
-    /// <summary>Heroes only.</summary>
+    /// <summary>Effects of the hero's affixes. Null for enemies.</summary>
     public ItemBonusStatController? itemBonusStatController;
 
-    /// <summary>Those who have it as their target, and whoever else waits for its death.</summary>
+    /// <summary>Called when this fighter dies. His attackers subscribe to this, among others.</summary>
     public Action? deathListeners;
 
     public EntityProjectorComponent? entityProjectorComponent;
@@ -57,10 +57,10 @@ public abstract partial class Character_InGame : NavMeshAgent_Base
     public AttackController AttackControler => attackControler;
     public ItemBonusStatController? ItemBonusStatController => itemBonusStatController;
 
-    /// <summary>Also false for one that has been destroyed.</summary>
+    /// <summary>Whether the fighter is neither dead nor destroyed.</summary>
     public bool IsAlive => !isDead && !IsDestroyed;
 
-    /// <summary>Half its width in the world.</summary>
+    /// <summary>Radius of the fighter's body in metres.</summary>
     public float BodyRadius => body.Exists() ? body.Radius * Transform.Scale.X : 0;
 
     public float GetHealthPercentage() => (float)(currentHealth / maxHealth * 100);
@@ -86,7 +86,7 @@ public abstract partial class Character_InGame : NavMeshAgent_Base
 
     protected override void Destroyed() => attackControler?.Release();
 
-    /// <summary>Fighters never collide: they walk around each other.</summary>
+    /// <summary>Turns off collisions between this fighter's body and all others. Fighters walk around each other instead.</summary>
     public void RegisterBody()
     {
         body = Get<CapsuleCollider>();
@@ -100,7 +100,7 @@ public abstract partial class Character_InGame : NavMeshAgent_Base
 
     // ------------------------------------------------------------ set-up
 
-    /// <summary>Becomes this hero, and sends for its model.</summary>
+    /// <summary>Takes over the values of a hero's record, and starts loading the model.</summary>
     public virtual void InitCharacterInGame(Character_Data characterData, CharacterInstantiator? characterInstantiator)
     {
         this.characterData = characterData;
@@ -157,10 +157,10 @@ public abstract partial class Character_InGame : NavMeshAgent_Base
             CustomDebug.LogWarning("[Character_InGame] Could not find projector target transform for " + Name);
     }
 
-    /// <summary>What the ring on the ground follows.</summary>
+    /// <summary>Returns the object that the ring on the ground follows.</summary>
     public virtual Transform? GetProjectorTargetTransform() => Transform;
 
-    /// <summary>It gets a ring even when there are too few for all.</summary>
+    /// <summary>Whether this fighter gets a ring on the ground even if there aren't enough for all.</summary>
     public virtual bool IsPriorityEntity() => false;
 
     public void StartGameplay() => StartRoutine(WaitBeforeStartingGameplay());
@@ -187,7 +187,7 @@ public abstract partial class Character_InGame : NavMeshAgent_Base
         RemoveAllStatusEffects();
     }
 
-    /// <summary>What dying for good and dying for a moment have in common.</summary>
+    /// <summary>Makes the fighter fall and stop fighting. Also used for a hero who will get up again.</summary>
     protected void GoDown()
     {
         (isDead, shouldAttack) = (true, false);

@@ -1,4 +1,4 @@
 namespace Game;
 
-/// <summary>What a number that rises from a fighter tells. Heroes take damage, enemies are damaged.</summary>
+/// <summary>What a number above a fighter stands for. TakeDamage is damage to a hero, and Damage is damage to an enemy.</summary>
 public enum CombatTextType { NA, TakeDamage, Damage, Crit, Heal, ClickDamage, Dodge }

@@ -1,17 +1,19 @@
 namespace Game;
 
-/// <summary>Walks a fighter: never into its target, backwards when it gives ground, and with legs that match its pace.</summary>
+/// <summary>Moves a fighter and animates his walk. He never walks into his target, and he can walk backwards.</summary>
 public sealed class CustomAgentController : AgentController
 {
     const float Damping = .1f;
 
-    /// <summary>Seconds of standing after which the legs have nothing more to be told.</summary>
+    /// <summary>Seconds of standing still after which the animator needs no more updates.</summary>
     const float Settled = .5f;
 
-    /// <summary>Metres within the contact distance. Ordinary bodies touch before that.</summary>
+    /// <summary>
+    /// A standing fighter steps back if he is this many metres closer than the contact distance. This only happens with large figures.
+    /// </summary>
     const float TooClose = .15f;
 
-    /// <summary>Metres per second.</summary>
+    /// <summary>Speed of stepping back, in metres per second.</summary>
     const float GivingWay = 2;
 
     float _standsFor;
@@ -22,10 +24,10 @@ public sealed class CustomAgentController : AgentController
 
     public bool walk { get; set; }
 
-    /// <summary>Backs off without turning round.</summary>
+    /// <summary>Whether the fighter walks backwards, without turning round.</summary>
     public bool backpedal { get; set; }
 
-    /// <summary>It comes no closer to this one than <see cref="contactDistance"/>.</summary>
+    /// <summary>The target that the fighter approaches no closer than <see cref="contactDistance"/>.</summary>
     public Transform? attackTarget { get; set; }
     public float contactDistance { get; set; }
 
@@ -39,7 +41,7 @@ public sealed class CustomAgentController : AgentController
         EventManager.Listen(ref EventManager.OnInGameTimelineFinished, TimelineFinished, listens);
     }
 
-    /// <summary>What a cut-scene lets the model do has no say in where its body goes.</summary>
+    /// <summary>Turns off root motion during a cut-scene, because its animations mustn't move the fighter's body.</summary>
     void TimelineStarted(int index) => Destroy(RootMotion);
 
     void TimelineFinished(int index)
@@ -58,7 +60,7 @@ public sealed class CustomAgentController : AgentController
         var between = (attackTarget.Position - Transform.Position) with { Y = 0 };
         float far = between.Length();
         var towards = far > 1e-5f ? between / far : default;
-        // Whoever has come to stand below the head of a beast gives way, and so does the beast.
+        // If a fighter has ended up below the head of a large enemy, both step back.
         if (MoveDirection == default)
             return far < contactDistance - TooClose ? -towards * GivingWay : default;
         float tooFast = Vector3.Dot(velocity, towards) - MathF.Max(far - contactDistance, 0) / Clock.Delta;
@@ -75,7 +77,7 @@ public sealed class CustomAgentController : AgentController
             : runSpeed == 0 ? 0
             : Animator.ApplyRootMotion ? Math.Clamp(way.Z * Speed / runSpeed, 0, 1) * BrakingRatio
             : Math.Clamp(ForwardSpeed / runSpeed, 0, 1);
-        // Standing still may be a negative zero, which has an angle of half a turn.
+        // While the fighter stands, the direction may contain a negative zero, and Atan2 would return half a turn.
         float turn = backpedal ? Math.Clamp(way.X, -1, 1) : way == default ? 0 : MathF.Atan2(way.X, way.Z);
         Animator.SetFloat("Forward", forward, Damping, Clock.Delta);
         Animator.SetFloat("Turn", turn, Damping, Clock.Delta);

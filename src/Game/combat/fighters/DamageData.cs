@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>One hit on its way. Every step of dealing and taking it rewrites <see cref="damage"/>.</summary>
+/// <summary>Describes one hit. Each step of the calculation changes <see cref="damage"/>.</summary>
 public class DamageData
 {
     static readonly IReadOnlyList<ElementType>[] Pure = [.. Enum.GetValues<ElementType>().Select(static element => new[] { element })];
@@ -9,26 +9,28 @@ public class DamageData
     public int damage;
     public bool isCrit;
 
-    /// <summary>Above 0, what a tick of damage over time does in place of its own percentage.</summary>
+    /// <summary>Percentage for the damage of a status effect's ticks. 0 uses the effect's own percentage.</summary>
     public float statusEffectDamagePercentageOverride;
     public CombatTextType combatTextType;
 
-    /// <summary>None for taps and falls.</summary>
+    /// <summary>The attacker. Null for taps by the player and for falls.</summary>
     public Character_InGame? damageDealer;
     public IReadOnlyList<ElementType> elementalTypes = [];
     public Action? killingBlowCallback;
 
-    /// <summary>After every hit that was taken, also a dodged or a deadly one.</summary>
+    /// <summary>Called after every hit, even if it was dodged or deadly.</summary>
     public Action<DamageData>? damageDealtCallback;
     public Attack_Base_SO? attack_SO;
 
-    /// <summary>Threat of one point of damage, and of the hit as such.</summary>
+    /// <summary>Threat for each point of damage, and threat for the hit itself.</summary>
     public float threatMultiplier = 1, threatFlat;
 
-    /// <summary>The elements of a hit that has just this one.</summary>
+    /// <summary>Returns a list that contains only this element. The same list is returned each time.</summary>
     public static IReadOnlyList<ElementType> Only(ElementType element) => Pure[(int)element];
 
-    /// <summary>A blank one until the loan is disposed: a fight has dozens of hits a second, and nobody keeps one that has been taken.</summary>
+    /// <summary>
+    /// Takes an empty hit from a pool. It returns to the pool when the loan is disposed, so nothing may keep a reference to it.
+    /// </summary>
     public static Loan Borrow(out DamageData hit) => new(hit = Spare.TryPop(out var spare) ? spare : new());
 
     public readonly struct Loan(DamageData hit) : IDisposable
@@ -43,17 +45,16 @@ public class DamageData
     }
 }
 
-/// <summary>What a skill adds to a stat while it lasts.</summary>
+/// <summary>A temporary bonus that a skill adds to a stat.</summary>
 public class ActiveBuff
 {
-    /// <summary>A fighter has one buff of each name at most.</summary>
+    /// <summary>The skill that the buff comes from. A fighter has at most one buff from each skill.</summary>
     public string skillName;
     public StatType buffType;
     public float buffPercentage;
     public ElementType attackType;
 }
 
-/// <summary>How much of an element a fighter withstands.</summary>
 public class ResistanceData
 {
     public float resistancePercentage;

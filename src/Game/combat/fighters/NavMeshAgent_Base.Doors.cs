@@ -1,6 +1,6 @@
 namespace Game;
 
-// Every hero crosses every door at a spot of its own, so the party goes through side by side instead of squeezing past one post.
+// Each hero walks through a door at a point of his own, so that the party goes side by side instead of crowding at one post.
 partial class NavMeshAgent_Base
 {
     public Vector3 passPoint;
@@ -8,10 +8,15 @@ partial class NavMeshAgent_Base
 
     bool IsAtPassPoint => isFollowingDoorRoute && FlatDistance(Transform.Position, passPoint) < 2;
 
-    /// <summary>Tells fighters apart, and is the same whenever the same fight is played.</summary>
+    /// <summary>
+    /// Number that decides at which point of a door the fighter walks through. Not random, so that a fight can be repeated exactly.
+    /// </summary>
     protected virtual int Lane => uniqueCharacterId;
 
-    /// <summary>In the first door on the path, unless the fight begins right behind it.</summary>
+    /// <summary>
+    /// Finds the first door on the path, and the point where the fighter will walk through. Returns false if there is no
+    /// door, or if the target is right behind it.
+    /// </summary>
     bool FindPassPoint()
     {
         if (DungeonPlan.Current?.Doors is not { } doors)
@@ -35,7 +40,9 @@ partial class NavMeshAgent_Base
         return true;
     }
 
-    /// <summary>Metres along the path to where it goes through the door, if that is sooner than the best so far.</summary>
+    /// <summary>
+    /// Returns after how many metres the path leads through the door, or null. Only places between 1 and <c>best</c> metres away count.
+    /// </summary>
     static float? FindCrossing(ReadOnlySpan<Vector3> corners, Door door, float best)
     {
         float walked = 0;

@@ -1,22 +1,23 @@
 namespace Game;
 
-/// <summary>A fighter's way of walking: to a target until it is in reach, or for a short while to a point.</summary>
+/// <summary>Lets a fighter walk to a target until it is in reach, or to a point nearby.</summary>
 public abstract partial class NavMeshAgent_Base : Character_Base
 {
     const float RepositionStoppingDistance = .3f, PlanEvery = .2f;
     protected const float DefaultRepositionTimeout = 2;
 
-    // Whoever gets no further than this in that time, so near its goal, stands behind others and waits a moment.
+    // A fighter is blocked by others if he moves less than StuckMinMove metres in StuckCheckTime seconds, with at most BlockedCheckRange
+    // metres left to go. Then he waits for BlockedWaitTime seconds.
     const float StuckCheckTime = .75f, StuckMinMove = .5f, BlockedWaitTime = .5f, BlockedCheckRange = 4;
 
     public WalkAgent agent;
     public Animator? animator;
     public bool isMoving;
 
-    /// <summary>Where it last set out for.</summary>
+    /// <summary>The target that the fighter last walked to.</summary>
     public Transform? targetTransform;
 
-    /// <summary>Its reach, from middle to middle.</summary>
+    /// <summary>Reach of the fighter's attacks in metres, from his centre to that of the target.</summary>
     public float stoppingDistance;
 
     public bool isRepositioning;
@@ -40,7 +41,7 @@ public abstract partial class NavMeshAgent_Base : Character_Base
 
     protected float ReachToTarget => stoppingDistance + Overhang + (targetWalker?.Overhang ?? 0);
 
-    /// <summary>Moves the body along the agent's path. None until the model is there.</summary>
+    /// <summary>Moves the fighter along his path. Null until the model has been loaded.</summary>
     public CustomAgentController? Mover { get; private set; }
 
     protected override void Created()
@@ -60,9 +61,9 @@ public abstract partial class NavMeshAgent_Base : Character_Base
 
     public void SetStoppingDistance(float distance) => agent.StoppingDistance = distance;
 
-    // ------------------------------------------------------------ to a target
+    // ------------------------------------------------------------ walking to a target
 
-    /// <summary>Plans five times a second at most; calls in between are ignored.</summary>
+    /// <summary>Walks to a target. The path is planned at most five times a second: calls in between do nothing.</summary>
     public virtual void MoveToPosition(Transform target)
     {
         if (!agent.IsOnMesh || isRepositioning || (isMoving && isWaitingBlocked))
@@ -84,7 +85,7 @@ public abstract partial class NavMeshAgent_Base : Character_Base
             StartedMoving();
     }
 
-    /// <summary>Stops looking after the walk. The agent keeps its path: a leap follows it.</summary>
+    /// <summary>Stops checking whether the fighter has arrived. He keeps his path, because a leap or a charge follows it.</summary>
     public void Stop() => isMoving = false;
 
     public virtual void StartedMoving()
@@ -155,7 +156,8 @@ public abstract partial class NavMeshAgent_Base : Character_Base
 
     void CheckArrival()
     {
-        // The path is up to a fifth of a second old. Two who run at each other would collide if they went by it alone.
+        // The path may be a fifth of a second old. So the real distance is checked, too, or two
+        // fighters who run at each other would collide.
         const float MostAhead = 1.5f;
         float beyondReach = agent.RemainingDistance - agent.StoppingDistance;
         if (!isFollowingDoorRoute && agent.HasPath && (beyondReach <= 0 || (beyondReach <= MostAhead && IsTargetInReach)))
@@ -168,7 +170,7 @@ public abstract partial class NavMeshAgent_Base : Character_Base
 
     bool IsTargetInReach => targetTransform.Exists() && DistanceTo(targetTransform) <= agent.StoppingDistance;
 
-    /// <summary>As the crow flies.</summary>
+    /// <summary>Returns the straight distance in metres.</summary>
     public float DistanceTo(Transform other) => Vector3.Distance(Transform.Position, other.Position);
 
     void WalkOn()
@@ -177,11 +179,11 @@ public abstract partial class NavMeshAgent_Base : Character_Base
         animator.OrNull()?.SetBool("Moving", true);
     }
 
-    // ------------------------------------------------------------ to a point
+    // ------------------------------------------------------------ walking to a point
 
-    /// <summary>False when no path leads all the way there; nothing has changed then.</summary>
-    /// <param name="backpedal">Without turning round.</param>
-    /// <param name="timeout">Seconds after which it stays where it has got to.</param>
+    /// <summary>Walks to a point. Returns false and does nothing if no path leads all the way there.</summary>
+    /// <param name="backpedal">Whether to walk backwards, without turning round.</param>
+    /// <param name="timeout">Seconds after which the walk ends, even if the fighter hasn't arrived.</param>
     public bool MoveToPoint(Vector3 point, bool backpedal, float timeout)
     {
         if (!agent.IsOnMesh || !agent.CalculatePath(point, path) || path.Status != PathStatus.Complete)
@@ -216,7 +218,7 @@ public abstract partial class NavMeshAgent_Base : Character_Base
         ReachedDestination();
     }
 
-    /// <summary>Here is near enough.</summary>
+    /// <summary>Ends a walk to a point early, as if the fighter had arrived.</summary>
     public void CompleteReposition()
     {
         if (isRepositioning)
@@ -231,10 +233,10 @@ public abstract partial class NavMeshAgent_Base : Character_Base
         Halt();
     }
 
-    /// <summary>However it ended.</summary>
+    /// <summary>Called whenever a walk to a point ends, even if it was cancelled.</summary>
     public virtual void RepositionEnded() { }
 
-    /// <summary>It wasn't cancelled.</summary>
+    /// <summary>Called when a walk to a point ends without having been cancelled.</summary>
     public virtual void RepositionFinished() { }
 
     void CheckReposition()

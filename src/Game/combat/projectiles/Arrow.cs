@@ -1,12 +1,12 @@
 namespace Game;
 
-/// <summary>Flies straight ahead and sticks in the first hero whom it touches.</summary>
+/// <summary>An arrow that flies straight ahead and sticks in the first hero it touches.</summary>
 public sealed class Arrow : Component
 {
-    /// <summary>Seconds, in the air or in a hero.</summary>
+    /// <summary>Seconds until the arrow disappears, both in the air and in a hero.</summary>
     const float Life = 7;
 
-    /// <summary>It flies on for these, so that it sits deep enough.</summary>
+    /// <summary>Frames for which the arrow flies on after touching a hero, so that it sticks deep enough.</summary>
     internal const int FramesToSinkIn = 3;
 
     public Attack_Arrow_SO attack;
@@ -15,7 +15,7 @@ public sealed class Arrow : Component
     public bool shouldMove = true, isHit;
     public AttackData attackData;
 
-    /// <summary>Without anybody to aim at, it flies on for ever.</summary>
+    /// <summary>Aims the arrow at the target. Without an attacker or a target, the arrow isn't turned and never disappears.</summary>
     public void Init(AttackData attackData)
     {
         (this.attackData, attack) = (attackData, (Attack_Arrow_SO)attackData.attack_SO);
@@ -46,7 +46,7 @@ public sealed class Arrow : Component
             yield break;
         (shouldMove, isHit, attackData.targetCharacter) = (false, true, hero);
         Projectile.Deliver(attackData);
-        // However long the frames were, its head ends in him.
+        // Moves the arrow's head into the hero's chest, because the distance it flew depends on the length of the frames.
         var chest = hero.Chest();
         Transform.Position = chest.Position - Transform.Forward * .5f;
         Transform.SetParent(chest);

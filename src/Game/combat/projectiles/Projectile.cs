@@ -1,19 +1,19 @@
 namespace Game;
 
-/// <summary>Follows the target's chest and strikes when it is there. Nothing stops it once it flies.</summary>
+/// <summary>A projectile that follows the target's chest, and hits when it arrives. It can't be cancelled in flight.</summary>
 public class Projectile : Component
 {
-    /// <summary>This near counts as arrived.</summary>
+    /// <summary>Metres from the target at which a projectile has arrived.</summary>
     const float Near = .5f;
 
-    /// <summary>Shown in the hand that lets it go, and where it arrives.</summary>
+    /// <summary>Effects that appear in the caster's hand at the start, and at the target on arrival.</summary>
     public Template? muzzle, explosion;
     public SceneObject projectile;
 
-    /// <summary>Metres per second. The attack brings its own.</summary>
+    /// <summary>Metres per second. Replaced by the speed of the attack.</summary>
     public float speed = 12;
 
-    /// <summary>Parts that stay behind and end by themselves.</summary>
+    /// <summary>Parts that stay where the projectile has hit, and disappear by themselves.</summary>
     public SceneObject[] Detached = [];
     public Action? cameraShake;
     public AttackData attackData;
@@ -29,7 +29,10 @@ public class Projectile : Component
 
     public virtual void CancelAttack() { }
 
-    /// <summary>One frame of a flight. False once it has arrived, which is noticed before the move; or when the target is gone.</summary>
+    /// <summary>
+    /// Moves a projectile for one frame. Returns false if the target is gone, or if the projectile has arrived. An arrival is noticed one
+    /// frame late, because the distance is measured before the move.
+    /// </summary>
     internal static bool Fly(Transform flier, Transform? target, float speed, bool facesTarget, ref float distance)
     {
         if (distance <= Near || !target.Exists())
@@ -42,7 +45,7 @@ public class Projectile : Component
         return true;
     }
 
-    /// <summary>Deals the hit, if both are still there.</summary>
+    /// <summary>Deals the hit, unless the attacker or the target is gone.</summary>
     internal static void Deliver(AttackData attackData)
     {
         if (attackData.attackerCharacter != null && attackData.targetCharacter != null)
@@ -77,14 +80,17 @@ public class Projectile : Component
     }
 }
 
-/// <summary>Gathers in the caster's hand before it flies. Until then it can be broken off.</summary>
+/// <summary>A projectile that first charges up in the caster's hand. Until it flies, it can be cancelled.</summary>
 public sealed class ProjectileCharged : Projectile
 {
     const int FramesOfATimecode = 60;
 
     public bool parentMuzzleToCharacter;
 
-    /// <summary>Seconds, and sixtieths behind the point: 1.30 is a second and a half.</summary>
+    /// <summary>
+    /// Times until the projectile flies, and until the effect in the hand appears. The digits behind the point are sixtieths of a
+    /// second: 1.30 means one and a half seconds.
+    /// </summary>
     public float chargeTime, muzzleInstantiateTime;
     public SceneObject? _muzzle;
     public bool projectilePlaying;

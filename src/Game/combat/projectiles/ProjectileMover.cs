@@ -1,14 +1,17 @@
 namespace Game;
 
-/// <summary>An effect that flashes as it starts and bursts on whatever it runs into.</summary>
+/// <summary>Shows an effect at the start of a flight, and another one where the object hits something.</summary>
 public sealed class ProjectileMover : Component
 {
     public float speed = 15;
 
-    /// <summary>How far before the surface the burst is shown.</summary>
+    /// <summary>Metres between the surface and the effect that shows the hit.</summary>
     public float hitOffset;
 
-    /// <summary>The burst looks back where it came from. Otherwise it is turned by <see cref="rotationOffset"/>, or stands on the surface.</summary>
+    /// <summary>
+    /// If true, the effect of a hit points back to where the object came from. If false, it is turned by
+    /// <see cref="rotationOffset"/>, or by the surface if that is zero.
+    /// </summary>
     public bool UseFirePointRotation;
     public Vector3 rotationOffset;
     public Template? hit, flash;
@@ -18,7 +21,7 @@ public sealed class ProjectileMover : Component
 
     public void Init(AttackData attackData) => (this.attackData, target) = (attackData, attackData.targetCharacter?.Transform);
 
-    /// <summary>Follows the target and strikes it. Whoever wants that starts it.</summary>
+    /// <summary>Follows the target and hits it. This component doesn't start the routine itself.</summary>
     public IEnumerator<Wait> Move()
     {
         float distance = target.Exists() ? Vector3.Distance(Transform.Position, target.Position) : 0;

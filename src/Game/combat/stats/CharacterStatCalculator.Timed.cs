@@ -3,23 +3,28 @@ using static System.FormattableString;
 
 namespace Game;
 
-// What affixes add to a stat for a while during a run.
+// Temporary bonuses that affixes add to a stat during a run.
 partial class CharacterStatCalculator
 {
-    /// <summary>What each hero has left of timed attack speed. Anything but 0 after a run is a mistake; only the log tells it.</summary>
+    /// <summary>Sum of each hero's temporary bonuses to attack speed, for the debug log. Anything but 0 after a run is a mistake.</summary>
     static readonly Dictionary<string, double> TimedStatNetDelta = [];
 
-    /// <summary>Added whenever the stat is worked out. By hero and not by id, which the heroes of the first fight share.</summary>
+    /// <summary>
+    /// Temporary bonuses that are added each time a stat is calculated. The key is the hero and not his id, because
+    /// the heroes of the first fight share one id.
+    /// </summary>
     readonly Dictionary<(Character_Data, StatType), double> timedPercentageOffsets = [];
 
-    /// <param name="isPercentage">True stays until it is removed. False lasts until the stat is worked out the next time.</param>
+    /// <param name="isPercentage">
+    /// If true, the bonus stays until it is removed. If false, it is lost as soon as the stat is calculated again.
+    /// </param>
     public void AddTimedItemBonusStatToStat(StatType stat, Character_Data character, float bonusAmount, bool isPercentage) =>
         ChangeTimedBonus("ADD", 1, stat, character, bonusAmount, isPercentage);
 
     public void RemoveTimedItemBonusStatFromStat(StatType stat, Character_Data character, float bonusAmount, bool isPercentage) =>
         ChangeTimedBonus("REMOVE", -1, stat, character, bonusAmount, isPercentage);
 
-    /// <summary>Between runs nobody has any, whatever an affix has failed to take back.</summary>
+    /// <summary>Removes all temporary bonuses, even those that an affix failed to remove. Called between runs.</summary>
     public void DropTimedBonuses()
     {
         var raised = timedPercentageOffsets.Keys.ToList();

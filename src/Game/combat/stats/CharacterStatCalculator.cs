@@ -1,14 +1,14 @@
 namespace Game;
 
 /// <summary>
-/// Works out a hero's stats from its rarity, level, training, items, passive skills and the player's retire upgrades.
-/// Sits beside the <see cref="UpgradeManager"/>.
+/// Calculates a hero's stats from rarity, level, training, items, passive skills and the player's retire upgrades. Must be on the same
+/// object as the <see cref="UpgradeManager"/>.
 /// </summary>
 public sealed partial class CharacterStatCalculator : Component
 {
     static readonly StatType[] AllStats = Enum.GetValues<StatType>();
 
-    /// <summary>The one that answers; none while it is switched off.</summary>
+    /// <summary>The active calculator, or null if there is none.</summary>
     public static CharacterStatCalculator? Current { get; private set; }
 
     protected override void Enabled()
@@ -40,15 +40,17 @@ public sealed partial class CharacterStatCalculator : Component
             CalculateStat(stat, character);
     }
 
-    /// <summary>Training, items and the like, and on top what timed affixes give for the moment.</summary>
+    /// <summary>
+    /// Calculates a stat with everything that adds to it, including temporary bonuses from affixes, and writes it into the hero's record.
+    /// </summary>
     public void CalculateStat(StatType stat, Character_Data character) =>
         character.GetStat(stat).value = GetStatIn(character.equippedItems, stat, character) + GetTimedPercentageOffset(character, stat);
 
-    /// <summary>What the hero would have in this gear, whatever he wears.</summary>
+    /// <summary>Returns the value that a stat would have with this equipment, no matter what the hero wears now.</summary>
     internal static double GetStatIn(CharacterEquippedItems gear, StatType stat, Character_Data hero) => stat switch
     {
         StatType.Damage or StatType.Defence or StatType.Health => CalculateMainStat(stat, hero, gear, GetTrainingValue(stat, hero)),
-        // Sums of percentages in single precision: the power that players see depends on it.
+        // These sums must stay floats: with doubles, the power shown to players would change slightly.
         StatType.CriticalStrikeChance => SumPercent(stat, hero, gear, Affix.CriticalChance, RetireBonus.CriticalChance) + 2.0,
         StatType.CriticalStrikeDamage => SumPercent(stat, hero, gear, Affix.CriticalDamage, RetireBonus.CriticalDamage) + 50.0,
         StatType.AttackSpeed => SumPercent(stat, hero, gear, Affix.AttackSpeed, RetireBonus.AttackSpeed) / 100.0 + 1,
@@ -58,9 +60,12 @@ public sealed partial class CharacterStatCalculator : Component
         _ => throw new ArgumentOutOfRangeException(nameof(stat), stat, null),
     };
 
-    // ------------------------------------------------------------ questions of the hero screens
+    // ------------------------------------------------------------ values for the hero screens
 
-    /// <summary>With the item in the slot; with none, as if the slot were empty. Only for damage, defence and health.</summary>
+    /// <summary>
+    /// Returns a stat as it would be with this item in the slot, or with an empty slot if the item is
+    /// null. Only for damage, defence and health.
+    /// </summary>
     public double GetStatForCompare(Character_Data character, Item? item, EquipmentSlotType slotType, StatType statType)
     {
         if (!IsMainStat(statType))
@@ -71,7 +76,10 @@ public sealed partial class CharacterStatCalculator : Component
         return GetStatIn(character.equippedItems.With(item, slotType), statType, character);
     }
 
-    /// <summary>After one more step of training, which changes only damage, defence and health.</summary>
+    /// <summary>
+    /// Returns a stat as it would be after the next training. Training only changes damage, defence and
+    /// health: for all other stats, this returns 0.
+    /// </summary>
     public double GetStatValueAfterUpgrade(Character_Data characterData, StatType statType)
     {
         if (!IsMainStat(statType))
@@ -86,7 +94,7 @@ public sealed partial class CharacterStatCalculator : Component
         return CalculateMainStat(statType, characterData, characterData.equippedItems, trained);
     }
 
-    /// <summary>The power of an untrained hero of this rarity, in simple clothes.</summary>
+    /// <summary>Returns the power of an untrained hero of this rarity with simple equipment.</summary>
     public double GetBaseHeroPower(Character_Data character)
     {
         int rarity = (int)character.characterRarity;
@@ -99,7 +107,10 @@ public sealed partial class CharacterStatCalculator : Component
 
     // ------------------------------------------------------------ damage, defence and health
 
-    /// <summary>Rarity counts twice: in what the percentages raise, and beside it.</summary>
+    /// <summary>
+    /// Calculates damage, defence or health. The bonus for rarity counts twice: percentages raise it
+    /// once, and it is added once more unchanged.
+    /// </summary>
     static double CalculateMainStat(StatType stat, Character_Data hero, CharacterEquippedItems gear, double fromTraining)
     {
         int rarity = (int)hero.characterRarity;
@@ -162,7 +173,10 @@ public sealed partial class CharacterStatCalculator : Component
         _ => "Defence",
     }) ?? 0;
 
-    /// <summary>In per cent. A hero's own passives of an element are for its attacks, not for its stats.</summary>
+    /// <summary>
+    /// Returns the bonus from passive skills in per cent. The hero's own passive skills with an element are
+    /// left out, because they only raise attacks.
+    /// </summary>
     static float GetTotalValueFromPassives(StatType stat, Character_Data hero)
     {
         float sum = 0;

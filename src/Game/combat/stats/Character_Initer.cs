@@ -1,12 +1,12 @@
 namespace Game;
 
 /// <summary>
-/// Completes a hero that was made, loaded or unpacked: gives it something to wear if it has nothing, and works out what isn't saved.
-/// There is one way in for each way in which heroes come into the game. Coming twice does no harm.
+/// Completes a new or loaded hero: adds starting items if the hero has none, and calculates what isn't saved. There is one method for each
+/// way in which a hero enters the game. Calling one twice does no harm.
 /// </summary>
 public sealed class Character_Initer : Component
 {
-    /// <summary>Kinds of items that new heroes wear: weapon, chest and boots.</summary>
+    /// <summary>Ids of the items that new heroes wear: weapon, chest and boots.</summary>
     internal static readonly Dictionary<CharacterClass, uint[]> StartingItems = new()
     {
         [CharacterClass.Warrior] = [0x5A010001, 0x5A010002, 0x5A010003],
@@ -27,7 +27,7 @@ public sealed class Character_Initer : Component
         EventManager.Listen(ref EventManager.OnInitCharacterForInspection, InitCharacterForInspection, listens);
     }
 
-    /// <summary>A hero of the player, at the start of the game.</summary>
+    /// <summary>Completes a hero of the player at the start of the game.</summary>
     public void InitCharacter(Character_Data character_SO, bool isFirstRun)
     {
         if (isFirstRun)
@@ -36,11 +36,11 @@ public sealed class Character_Initer : Component
         Complete(character_SO);
     }
 
-    /// <summary>A hero of the staged first fight. Its items never reach the inventory.</summary>
+    /// <summary>Completes a hero of the scripted first fight. His items aren't added to the inventory.</summary>
     public void InitCharacterForFirstScene(Character_Data character_SO, List<uint>? itemsToWear) =>
         InitOutsideTheInventory(character_SO, itemsToWear, addAffix: false);
 
-    /// <summary>A hero won during play. What it wears already comes with it.</summary>
+    /// <summary>Completes a hero whom the player gets during the game. Items that he already wears are added to the inventory.</summary>
     public void InitCharacterAfterGameStarted(Character_Data character_SO, List<uint>? itemsToWear)
     {
         var worn = character_SO.equippedItems.slotsAndItems.FindAll(slot => slot.item is not null);
@@ -53,11 +53,11 @@ public sealed class Character_Initer : Component
         Complete(character_SO);
     }
 
-    /// <summary>A hero that the player may buy. Its items come into the inventory with it, not before.</summary>
+    /// <summary>Completes a hero whom the player can buy. His items are added to the inventory only when he is bought.</summary>
     public void InitCharacterForSale(Character_Data character_SO, List<uint>? itemsToWear) =>
         InitOutsideTheInventory(character_SO, itemsToWear, addAffix: true);
 
-    /// <summary>A hero of another player.</summary>
+    /// <summary>Completes a hero of another player.</summary>
     public void InitCharacterForInspection(Character_Data character_SO) => Complete(character_SO);
 
     public void SetStartingItems(Character_Data character_SO, bool shouldAddItemsToInventory)
@@ -90,7 +90,9 @@ public sealed class Character_Initer : Component
     public void SetMaxLevel(Character_Data character_SO) =>
         character_SO.levelData.maxLevel = GameConstants.Instance.rarityCharacterMaxLevels[(int)character_SO.characterRarity];
 
-    /// <summary>Which passives are in effect isn't saved, and a party that forms wakes only those of its members.</summary>
+    /// <summary>
+    /// Activates a hero's passive skills, because their activation isn't saved. Forming a party only does this for its members.
+    /// </summary>
     static void WakePassives(Character_Data hero)
     {
         foreach (var skill in hero.skillDatas)
@@ -109,7 +111,7 @@ public sealed class Character_Initer : Component
         Complete(hero);
     }
 
-    /// <summary>Stats need the training, and the training its values.</summary>
+    /// <summary>Calculates everything that isn't saved. The order matters, because the stats depend on the training values.</summary>
     void Complete(Character_Data hero)
     {
         InitializeStats(hero);

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Keeps an effect on somebody who moves, as high above him as it was at first.</summary>
+/// <summary>Moves an effect along with an object, and keeps its original height above that object.</summary>
 public sealed class FollowObjectsTransform : Component
 {
     public Transform? objectToFollow;

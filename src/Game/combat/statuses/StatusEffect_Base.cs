@@ -2,31 +2,31 @@ using System.Diagnostics.CodeAnalysis;
 
 namespace Game;
 
-/// <summary>One status effect on one fighter, and what is seen of it. Its routine runs on that fighter.</summary>
+/// <summary>One status effect on one fighter, with the particles that show it. The routine runs on that fighter.</summary>
 public abstract class StatusEffect_Base
 {
     public StatusEffect statusEffect;
     public Template? effectParticle;
 
-    /// <summary>Whoever suffers it.</summary>
+    /// <summary>The fighter who has the status effect.</summary>
     public Character_InGame character;
     public SceneObject? instantiatedEffectParticle;
     public Transform? spawnPoint;
     public int skillLevel;
 
-    /// <summary>Seconds: how long it lasts, and how many of them are counted so far.</summary>
+    /// <summary>Seconds: how long the status effect lasts, and how many have passed.</summary>
     public float duration, timer;
 
-    /// <summary>None once it has ended.</summary>
+    /// <summary>Counts the time. Null once the status effect has ended.</summary>
     public Routine? timerCoroutine;
 
     protected StatusEffect_Base(Character_InGame character, StatusEffect kind, int skillLevel) =>
         (this.character, statusEffect, this.skillLevel) = (character, kind, skillLevel);
 
-    /// <summary>It lasts its full time again.</summary>
+    /// <summary>Restarts the time of the status effect.</summary>
     public void ReApply() => timer = 0;
 
-    /// <summary>Ends it now.</summary>
+    /// <summary>Ends the status effect at once.</summary>
     public virtual void End()
     {
         if (timerCoroutine is null)
@@ -50,7 +50,7 @@ public abstract class StatusEffect_Base
         instantiatedEffectParticle = EffectStock.Take(effectParticle);
         var shown = instantiatedEffectParticle.Transform;
         shown.Position += spawnPoint.Position;
-        // Stars circle around all of a boss's head, but they are no larger than anybody's, or they would hide it.
+        // On a boss, the particles circle around a larger head. They keep their usual size, or they would hide it.
         float size = MathF.Max(spawnPoint.Scale.X, 1);
         shown.LocalScale = new(size);
         foreach (var part in shown.Children)
@@ -69,7 +69,7 @@ public abstract class StatusEffect_Base
     [MemberNotNull(nameof(spawnPoint))]
     void SetSpawnPoint(CharacterLimbs limbs, Limbs where) => spawnPoint = (where == Limbs.Head ? limbs.head : limbs.root).Transform;
 
-    /// <summary>Takes it off the fighter.</summary>
+    /// <summary>Removes the status effect from the fighter, and its particles.</summary>
     public virtual void DestroyEffectParticle()
     {
         character.EndStatusEffect(this);
@@ -79,11 +79,11 @@ public abstract class StatusEffect_Base
     protected T GetSO<T>() where T : StatusEffect_Base_SO => GameConstants.Instance.GetStatusEffectSO(statusEffect) as T
         ?? throw new ContentException($"{statusEffect} needs a {typeof(T).Name} among the statusEffectSOs.");
 
-    /// <summary>The skill of the heroes' trees that the attack belongs to.</summary>
+    /// <summary>Returns the hero skill that uses this attack, or null.</summary>
     protected static Skill_Data_SO? SkillOf(Attack_Base_SO? attack) =>
         attack is null ? null : GlobalVariables.Instance.GetSkillDataSOFromSkillAttackSO(attack);
 
-    /// <summary>A definition without a duration leaves it to the attack.</summary>
+    /// <summary>Returns the duration from the definition, or that of the attack if the definition has 0.</summary>
     protected static float PlainDuration(float written, Attack_Base_SO? attack) => written != 0 ? written : attack?.duration ?? 0;
 
     protected void Begin(StatusEffect_Base_SO definition, IEnumerator<Wait> steps)

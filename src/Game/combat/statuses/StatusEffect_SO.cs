@@ -1,41 +1,43 @@
 namespace Game;
 
-/// <summary>Places on a body where effects are shown.</summary>
+/// <summary>Parts of a fighter where effects can appear.</summary>
 public enum Limbs { None, Root, Head, LeftHand, RightHand }
 
-/// <summary>What a status effect does, and how it looks.</summary>
+/// <summary>Defines what a status effect does, and how it looks.</summary>
 public class StatusEffect_Base_SO : DataAsset
 {
     public StatusEffect statusEffect;
 
-    /// <summary>Shown on the fighter while the effect lasts.</summary>
+    /// <summary>Particles on the fighter while the status effect lasts.</summary>
     public Template? effectParticle;
 
-    /// <summary>The particle hangs on the bone. Otherwise it follows it.</summary>
+    /// <summary>If true, the particles become a child of the bone. If false, they only follow its position.</summary>
     public bool makeChild;
     public bool useRotation;
     public Limbs spawnPosition;
 
-    /// <summary>Damage of one tick, in per cent of the hit.</summary>
+    /// <summary>
+    /// Damage of one tick, in per cent of the hit. For reduced armour, the extra damage that the fighter takes, in per cent.
+    /// </summary>
     public float percentage;
     public float percentageIncreaseOnLevelUp;
 }
 
-/// <summary>Stun, slow, taunt and reduced armour.</summary>
+/// <summary>Definition of a stun, a slow, a taunt or reduced armour.</summary>
 public class StatusEffect_Timed_SO : StatusEffect_Base_SO
 {
-    /// <summary>Seconds. 0 leaves it to the attack.</summary>
+    /// <summary>Seconds. 0 uses the duration of the attack.</summary>
     public float duration;
     public float durationIncrease;
 }
 
-/// <summary>Bleeding, poison, fire and lightning.</summary>
+/// <summary>Definition of bleeding, poison, fire or lightning.</summary>
 public class StatusEffect_Timed_Damage_SO : StatusEffect_Base_SO
 {
-    /// <summary>Seconds. 0 leaves it to the attack.</summary>
+    /// <summary>Seconds. 0 uses the duration of the attack.</summary>
     public float duration;
 
-    /// <summary>Seconds more per skill level.</summary>
+    /// <summary>Extra seconds for each level of the skill.</summary>
     public float durationIncrease;
 
     /// <summary>Seconds between two ticks.</summary>

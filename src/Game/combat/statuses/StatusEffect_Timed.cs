@@ -1,6 +1,9 @@
 namespace Game;
 
-/// <summary>Takes hold at the end of the frame, and counts in half seconds: it lasts up to half a second longer than written.</summary>
+/// <summary>
+/// A status effect that starts at the end of the frame. Its time is counted in steps of half a second, so it lasts
+/// up to half a second longer than defined.
+/// </summary>
 public abstract class StatusEffect_Timed : StatusEffect_Base
 {
     const float Step = .5f;
@@ -51,13 +54,15 @@ public sealed class StatusEffect_Stun(Character_InGame character, Attack_Base_SO
     public override void RemoveEffect() => character.StunEnd();
 }
 
-/// <summary>The fighter itself knows what to do as it starts and ends.</summary>
+/// <summary>
+/// Slows a fighter. Everything happens in <see cref="Character_InGame.Slow"/> and <see cref="Character_InGame.SlowEnd"/>.
+/// </summary>
 public sealed class StatusEffect_Slow(Character_InGame character, Attack_Base_SO? attack, int skillLevel)
     : StatusEffect_Timed(character, attack, skillLevel, StatusEffect.Slow);
 
 public sealed class StatusEffect_ReduceArmor : StatusEffect_Timed
 {
-    /// <summary>Per cent that every hit does more.</summary>
+    /// <summary>Extra damage of every hit on the fighter, in per cent.</summary>
     public float defenceReduceAmount;
 
     public StatusEffect_ReduceArmor(Character_InGame character, Attack_Base_SO? attack, int skillLevel)
@@ -74,7 +79,10 @@ public sealed class StatusEffect_ReduceArmor : StatusEffect_Timed
     public override void RemoveEffect() => character.ReduceArmor(-defenceReduceAmount);
 }
 
-/// <summary>Turns a fighter against whoever taunts it, and back afterwards. An attack under way is finished first.</summary>
+/// <summary>
+/// Makes a fighter attack the one who taunts him, and afterwards his old target again. Each change
+/// waits until the current attack has ended.
+/// </summary>
 public sealed class StatusEffect_Taunt : StatusEffect_Timed
 {
     public Transform? oldTarget, newTarget;
@@ -111,7 +119,10 @@ public sealed class StatusEffect_Taunt : StatusEffect_Timed
         TurnAgainst(oldTarget);
     }
 
-    /// <summary>The dead don't turn, and nobody turns against them. Nor does a taunt call anybody through the boss's shut gate.</summary>
+    /// <summary>
+    /// Makes the fighter attack this target. Does nothing if the fighter is dead or behind the
+    /// boss's closed gate. A dead target is ignored.
+    /// </summary>
     void TurnAgainst(Transform? target)
     {
         if (character.isDead || (character as Enemy_Base)?.IsBehindClosedGate() == true)

@@ -1,11 +1,14 @@
 namespace Game;
 
-/// <summary>Bleeding, poison, fire and lightning. The first tick comes at once, before the fighter has it on its list.</summary>
+/// <summary>
+/// Bleeding, poison, fire or lightning: damages a fighter at regular intervals. The first tick comes at once,
+/// before the effect is in the fighter's list.
+/// </summary>
 public sealed class StatusEffect_Timed_Damage : StatusEffect_Base
 {
     public float damageFrequencyInSeconds;
 
-    /// <summary>Of one tick.</summary>
+    /// <summary>Damage of one tick.</summary>
     public int damage;
     public AttackData attackData;
 
@@ -28,7 +31,7 @@ public sealed class StatusEffect_Timed_Damage : StatusEffect_Base
 
     public int _Damage => damage;
 
-    /// <summary>It ends when the next tick would be due.</summary>
+    /// <summary>Makes the effect end when the next tick would be due, instead of at once.</summary>
     public override void EndFromOutside() => timer = duration + 1;
 
     IEnumerator<Wait> Timer()
@@ -42,7 +45,7 @@ public sealed class StatusEffect_Timed_Damage : StatusEffect_Base
         End();
     }
 
-    /// <summary>Every tick can be critical, blocked or dodged.</summary>
+    /// <summary>Deals the damage of one tick. Like other hits, it can be critical, blocked or dodged.</summary>
     void Damage()
     {
         var (attacker, attack) = (attackData.attackerCharacter, attackData.attack_SO);

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Raises one of the fighter's own stats for a while.</summary>
+/// <summary>A skill that raises one of the fighter's own stats for a while.</summary>
 public class Attack_Active_Buff_Self_SO : Attack_Base_SO
 {
     public Template? particle;
@@ -8,7 +8,7 @@ public class Attack_Active_Buff_Self_SO : Attack_Base_SO
     public float buffIncreaseWithLevelPercentage;
     public StatType buffType;
 
-    /// <summary>Told in the skill's description only.</summary>
+    /// <summary>Status effect that is only mentioned in the skill's description. Fights don't use it.</summary>
     public StatusEffect statusEffectOnHitOrGetHit;
     public bool destroyParticleOnTimeEnd;
 

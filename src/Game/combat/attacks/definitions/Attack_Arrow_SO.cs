@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Flies straight and strikes the first hero in its way. For enemies only.</summary>
+/// <summary>Shoots an arrow that flies straight and hits the first hero in its way. Only for enemies.</summary>
 public class Attack_Arrow_SO : Attack_Base_SO
 {
     public Template? arrow;

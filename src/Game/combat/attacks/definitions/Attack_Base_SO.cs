@@ -1,9 +1,9 @@
 namespace Game;
 
-/// <summary>An attack or skill of anybody who fights.</summary>
+/// <summary>Definition of an attack or skill of a hero or an enemy.</summary>
 public class Attack_Base_SO : DataAsset
 {
-    /// <summary>The same as its id and its skill's name, unless those are written.</summary>
+    /// <summary>Name of the definition. It is also used as id and skill name, unless these are set.</summary>
     public override string Name
     {
         get => base.Name;
@@ -12,38 +12,38 @@ public class Attack_Base_SO : DataAsset
 
     public string id;
 
-    /// <summary>Names the cooldown and finds the skill's level.</summary>
+    /// <summary>Name by which the skill's cooldown and level are found.</summary>
     public string skillName;
 
-    // The animation; below 0 for none.
+    // Numbers that select the animation. Negative if the attack has none.
     public int triggerNumber, actionNumber;
 
-    /// <summary>Seconds between two uses; 0 for none.</summary>
+    /// <summary>Seconds between two uses. 0 means no cooldown.</summary>
     public float cooldown;
 
     public bool dealDamage;
 
-    /// <summary>0 is the fighter's plain damage, below 0 is no damage.</summary>
+    /// <summary>Damage in per cent of a basic hit. 0 means exactly one basic hit, and a negative value no damage.</summary>
     public float damagePercentage;
     public float damagePercentageIncreaseWithSkillLevelUp;
 
     public StatusEffect statusEffect;
 
-    /// <summary>How long the status effect lasts grows with the skill.</summary>
+    /// <summary>Whether the status effect lasts longer at higher skill levels.</summary>
     public bool useStatusEffectTimer;
     public ElementType elementType;
 
-    /// <summary>Heals the attacker by this many per cent of his own maximum health with every hit.</summary>
+    /// <summary>Whether each hit heals the attacker by <see cref="lifeStealPercentage"/> per cent of his own maximum health.</summary>
     public bool isLifeSteal;
     public float lifeStealPercentage;
 
     public bool isAffectedByAttackSpeed;
 
-    /// <summary>Lasts <see cref="duration"/> seconds.</summary>
+    /// <summary>Whether the attack lasts for <see cref="duration"/> seconds.</summary>
     public bool hasDuration;
     public float duration;
 
-    // What grows with the skill's level, and by how much.
+    // Whether duration, cooldown and range improve with the skill's level, and by how much per level.
     public bool upgradeDuration;
     public float durationIncreasePerLevel;
     public bool upgradeCooldown;
@@ -52,7 +52,7 @@ public class Attack_Base_SO : DataAsset
     public float baseRange;
     public float rangeIncreasePerLevel;
 
-    // The camera shakes with each hit, at the animation's mark, or shakeTime seconds after the start.
+    // Whether the camera shakes, and when: with each hit, at an animation event, or shakeTime seconds after the effect has appeared.
     public bool cameraShake;
     public bool shakeWithDmg, shakeWithAnimationEvent, shakeWithTime;
     public float shakeTime;
@@ -66,13 +66,16 @@ public class Attack_Base_SO : DataAsset
     public bool useMultipleTimesBeforeCooldown;
     public int numberOfTimesToUseBeforeCooldown;
 
-    /// <summary>An effect on the attacker as the attack starts; on a limb, the first one that is switched on.</summary>
+    /// <summary>
+    /// Whether an extra effect appears on the attacker when the attack starts. With <see cref="spawnExtraParticleOnSpecificLimb"/>, it
+    /// appears on the first limb whose flag is true.
+    /// </summary>
     public bool spawnExtraParticleOnSelf;
     public Template? extraParticleOnSelf;
     public bool spawnExtraParticleOnSpecificLimb;
     public bool extraParticleOnHead, extraParticleOnChest, extraParticleOnLeftHand, extraParticleOnRightHand, extraParticleOnJaw;
 
-    /// <summary>Chooses another target first.</summary>
+    /// <summary>Whether the attack first looks for another target, by the settings below.</summary>
     public bool useTargetSettings;
     public bool targetFarthestAway;
     public float targetRangeForTargetSettings;
@@ -82,22 +85,22 @@ public class Attack_Base_SO : DataAsset
 
     public bool useOutsideOfCombat;
 
-    /// <summary>Threat of one hit, and of one point of damage or healing.</summary>
+    /// <summary>Threat for each hit. In addition, each point of damage or healing counts <see cref="threatMultiplier"/>.</summary>
     public float threatFlat;
     public float threatMultiplier = 1;
 
-    /// <summary>Starts one use and answers who carries it out. A definition of no kind starts nothing.</summary>
+    /// <summary>Starts one use of the attack, and returns the object that carries it out. This base version starts nothing.</summary>
     public virtual Attack? Attack(AttackData attackData, Attack? attack) => attack;
 
     public virtual bool CanUseSkill(Character_InGame character) => true;
 
     public bool HasMove => triggerNumber >= 0 && actionNumber >= 0;
 
-    /// <summary>What a hero's skill has grown to at this level. None for attacks that no skill tree holds.</summary>
+    /// <summary>Returns a value of a hero's skill at this level. Null for attacks that don't belong to a skill tree.</summary>
     public float? Upgraded(SkillUpgradeType type, int skillLevel) =>
         GlobalVariables.Instance.GetSkillDataSOFromSkillAttackSO(this)?.GetUpgradedValueTotal(type, skillLevel);
 
-    /// <summary>What every kind of attack begins with.</summary>
+    /// <summary>Starts the executor of an attack with this definition, and returns the executor.</summary>
     protected T Start<T>(T executor, AttackData attackData) where T : Attack
     {
         attackData.attack_SO = this;
@@ -105,7 +108,7 @@ public class Attack_Base_SO : DataAsset
         return executor;
     }
 
-    /// <summary>Only heroes have a speed of their own.</summary>
+    /// <summary>Copies the hero's attack speed into the data of the attack. Enemies have no such stat, so theirs stays 1.</summary>
     protected void TakeAttackSpeed(AttackData attackData)
     {
         if (isAffectedByAttackSpeed && attackData.attackerCharacter.characterData is { } hero)

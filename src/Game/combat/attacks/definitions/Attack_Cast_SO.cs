@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Lets something fly that follows the target.</summary>
+/// <summary>Launches a projectile that follows the target.</summary>
 public class Attack_Cast_SO : Attack_Base_SO
 {
     public Template? projectile;
@@ -8,10 +8,12 @@ public class Attack_Cast_SO : Attack_Base_SO
     /// <summary>Metres per second.</summary>
     public float speed;
 
-    /// <summary>Unless it comes from the left hand, it begins at the target.</summary>
+    /// <summary>
+    /// Whether the projectile starts in the left hand. If not, it starts at the target. <see cref="isRightHand"/> has no effect.
+    /// </summary>
     public bool isLeftHand, isRightHand;
 
-    /// <summary>It is turned like a limb, the first one that is switched on.</summary>
+    /// <summary>Whether the projectile is rotated like a limb: the first one whose flag is true.</summary>
     public bool useSpecificRotation;
     public bool takeRotationFromHead, takeRotationFromChest, takeRotationFromLeftHand, takeRotationFromRightHand, takeRotationFromJaw;
 
@@ -26,25 +28,31 @@ public class Attack_Cast_SO : Attack_Base_SO
         return cast;
     }
 
-    /// <summary>None when it takes no limb's turn.</summary>
+    /// <summary>Returns the limb whose rotation the projectile takes, or null if it takes none.</summary>
     public Transform? TurnedLike(Character_InGame caster) => useSpecificRotation
         ? caster.FirstLimb(takeRotationFromHead, takeRotationFromChest, takeRotationFromLeftHand, takeRotationFromRightHand, takeRotationFromJaw)
         : null;
 }
 
-/// <summary>Lets something stream from the caster that strikes again and again.</summary>
+/// <summary>Shows an effect that streams from the caster and hits repeatedly.</summary>
 public class Attack_Cast_Looped_SO : Attack_Base_SO
 {
     public Template? particle;
     public bool isLeftHand, isRightHand;
 
-    /// <summary>It hangs on the left hand, whichever hand is named.</summary>
+    /// <summary>
+    /// Whether the effect moves with the caster's left hand. This is never the right hand, even if <see cref="isRightHand"/> is set.
+    /// </summary>
     public bool setParentAsCharacter;
 
-    /// <summary>Seconds that it stays, unless it has a duration that grows with the skill.</summary>
+    /// <summary>
+    /// Seconds that the effect lasts. Ignored if <see cref="Attack_Base_SO.hasDuration"/> is set: then the skill's level decides.
+    /// </summary>
     public float time;
 
-    /// <summary>Seconds until it may strike, between two strikes, and until it strikes no more (0: to the end).</summary>
+    /// <summary>
+    /// Seconds: before the first hit, between two hits, and after which no more hits come. If attackEndTime is 0, hits come until the end.
+    /// </summary>
     public float startAttackingTime, attackFrequency, attackEndTime;
     public float animationDuration;
 

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>An attack whose object knows by itself what to do.</summary>
+/// <summary>Creates an object whose own components carry out the attack.</summary>
 public class Attack_Custom_Logic_SO : PlacedAttack
 {
     public Template? attackObj;

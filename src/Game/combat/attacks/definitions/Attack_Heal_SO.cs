@@ -1,13 +1,15 @@
 namespace Game;
 
-/// <summary>Heals the hero who needs it most.</summary>
+/// <summary>Heals the hero who has the smallest share of his health left.</summary>
 public class Attack_Heal_SO : Attack_Base_SO
 {
     public Template? particle;
     public float healPercentage;
     public float healPercentageIncrease;
 
-    /// <summary>Heals <see cref="hitEventTime"/> seconds after the cast, not at the animation's mark.</summary>
+    /// <summary>
+    /// If true, the healing comes <see cref="hitEventTime"/> seconds after the cast, otherwise at the animation event "Hit".
+    /// </summary>
     public bool useTimeForHitEvent;
     public float hitEventTime;
 
@@ -19,7 +21,7 @@ public class Attack_Heal_SO : Attack_Base_SO
         return heal;
     }
 
-    /// <summary>Somebody must be hurt.</summary>
+    /// <summary>Whether a living hero has lost health.</summary>
     public override bool CanUseSkill(Character_InGame character) =>
         EventManager.GetActivePlayableCharacters()?.Exists(static hero =>
             hero.OrNull()?.Get<Character_InGame>() is { isDead: false } fighter && fighter.currentHealth < fighter.maxHealth) ?? false;

@@ -1,9 +1,9 @@
 namespace Game;
 
-/// <summary>A plain blow, which lands at the mark of its move.</summary>
+/// <summary>A basic attack at close range. It hits at the animation event "Hit".</summary>
 public class Attack_Melee_Basic_SO : Attack_Base_SO
 {
-    /// <summary>Strikes everybody in the area that the attacker's model carries.</summary>
+    /// <summary>Whether the attack hits all opponents in the trigger area on the attacker's model.</summary>
     public bool isAoe;
 
     public override Attack? Attack(AttackData attackData, Attack? attack)

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Is also used on the way to the target, as soon as that is near enough.</summary>
+/// <summary>An attack that can already be used on the way to the target, from <see cref="distance"/> metres away.</summary>
 public class Attack_Particle_Extra_Distance_SO : Attack_Particle_SO
 {
     public float distance;
@@ -15,13 +15,13 @@ public class Attack_Particle_Extra_Distance_SO : Attack_Particle_SO
     }
 }
 
-/// <summary>Runs at the target and strikes whoever is in the way.</summary>
+/// <summary>Makes the fighter charge at the target and hit opponents in his way.</summary>
 public class Attack_Particle_Charge_SO : Attack_Particle_Extra_Distance_SO
 {
     /// <summary>Metres per second.</summary>
     public float speed;
 
-    /// <summary>Shown where he runs into somebody.</summary>
+    /// <summary>Effect that appears where the charge hits an opponent.</summary>
     public Template? endParticle;
 
     public override Attack? Attack(AttackData attackData, Attack? attack)

@@ -1,15 +1,21 @@
 namespace Game;
 
-/// <summary>An effect that stays for a while and strikes again and again.</summary>
+/// <summary>Shows an effect that stays for a while and hits repeatedly.</summary>
 public class Attack_Particle_Looped_SO : Attack_Particle_SO
 {
-    /// <summary>Strikes whenever its effect gives birth, and ends the attack after <see cref="animationDuration"/>.</summary>
+    /// <summary>
+    /// If true, the effect hits whenever it emits new particles, and the attack ends after <see cref="animationDuration"/> seconds.
+    /// </summary>
     public bool useEmitterHit;
 
-    /// <summary>Seconds that it stays, unless it has a duration that grows with the skill.</summary>
+    /// <summary>
+    /// Seconds that the effect lasts. Ignored if <see cref="Attack_Base_SO.hasDuration"/> is set: then the skill's level decides.
+    /// </summary>
     public float time;
 
-    /// <summary>Seconds until it may strike, between two strikes, and until it strikes no more (0: to the end).</summary>
+    /// <summary>
+    /// Seconds: before the first hit, between two hits, and after which no more hits come. If attackEndTime is 0, hits come until the end.
+    /// </summary>
     public float startAttackingTime, attackFrequency, attackEndTime;
     public float animationDuration;
 

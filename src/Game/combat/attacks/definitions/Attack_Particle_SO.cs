@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>An effect that appears at the target, or on the attacker, and strikes.</summary>
+/// <summary>An attack with an effect that appears at the target or on the attacker, and hits there.</summary>
 public class Attack_Particle_SO : PlacedAttack
 {
     public Template? particle;

@@ -1,13 +1,13 @@
 namespace Game;
 
-/// <summary>A skill that works by being learned.</summary>
+/// <summary>A passive skill. It works all the time once a hero has learned it.</summary>
 public class Attack_Passive_SO : Attack_Base_SO
 {
     public StatType statType;
     public float passiveBuffPercentage;
     public float percentageIncreaseOnLevelUp;
 
-    /// <summary>Every hero of the party has it, as long as this one is in it.</summary>
+    /// <summary>Whether the bonus is for the whole party, as long as this hero belongs to it.</summary>
     public bool applyToAllParty;
 
     public StatType StatType => statType;
@@ -15,6 +15,6 @@ public class Attack_Passive_SO : Attack_Base_SO
     public float PercentageIncreaseOnLevelUp => percentageIncreaseOnLevelUp;
     public bool ApplyToAllParty => applyToAllParty;
 
-    /// <summary>Per cent that a hero's stat gains by it. Every level of the skill counts, also the first.</summary>
+    /// <summary>Returns by how many per cent the skill raises the hero's stat. The increase per level is also added for level 1.</summary>
     internal float GetStatBonus(int level) => passiveBuffPercentage + percentageIncreaseOnLevelUp * level;
 }

@@ -1,19 +1,21 @@
 namespace Game;
 
-/// <summary>Calls more enemies into the fight. For enemies only.</summary>
+/// <summary>Summons more enemies into the fight. Only for enemies.</summary>
 public class Attack_Summon_SO : Attack_Base_SO
 {
-    /// <summary>Minions of the dungeon, instead of <see cref="enemiesToSummon"/>.</summary>
+    /// <summary>Whether to summon minions of the current dungeon instead of <see cref="enemiesToSummon"/>.</summary>
     public bool summonFromDungeonMinions;
     public List<Enemy_SO> enemiesToSummon = [];
     public int summonCount = 1;
     public float summonRadius = 2.5f;
 
-    /// <summary>Seconds between two of them, at most.</summary>
+    /// <summary>Longest pause between two summoned enemies, in seconds.</summary>
     public float maxRandomSummonDelay = .6f;
     public Template? summonParticle;
 
-    /// <summary>They come <see cref="summonTime"/> seconds after the start, not at the animation's mark.</summary>
+    /// <summary>
+    /// If true, the enemies come <see cref="summonTime"/> seconds after the start, otherwise at the animation event "Cast".
+    /// </summary>
     public bool useTimeForSummon;
     public float summonTime;
 
@@ -28,7 +30,7 @@ public class Attack_Summon_SO : Attack_Base_SO
 
     public Enemy_SO? GetEnemyToSummon() => Candidates() is { Count: > 0 } candidates ? Dice.Pick(candidates) : null;
 
-    /// <summary>Makes the models of all ready who may be called.</summary>
+    /// <summary>Prepares the models of all enemies that may be summoned.</summary>
     public void Prepare() => Candidates()?.ForEach(static kind => kind.Prepare());
 
     List<Enemy_SO>? Candidates() => summonFromDungeonMinions

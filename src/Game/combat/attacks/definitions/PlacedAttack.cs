@@ -1,23 +1,28 @@
 namespace Game;
 
-/// <summary>An attack that puts an object somewhere: at the target, or on the attacker.</summary>
+/// <summary>An attack that creates an object at the target or on the attacker.</summary>
 public abstract class PlacedAttack : Attack_Base_SO
 {
-    /// <summary>On the attacker instead of its target; on a limb, the first one that is switched on.</summary>
+    /// <summary>
+    /// Whether the object appears on the attacker instead of the target. If flags for limbs are set,
+    /// it appears on the first of these limbs.
+    /// </summary>
     public bool positionOnCharacter;
     public bool positionOnSpecificLimb;
     public bool positionOnHead, positionOnChest, positionOnLeftHand, positionOnRightHand;
 
     public bool isAoe;
 
-    /// <summary>The object moves with the attacker.</summary>
+    /// <summary>Whether the object moves with the attacker.</summary>
     public bool setParentAsCharacter;
 
-    /// <summary>Strikes <see cref="hitTime"/> seconds after the start, not at the animation's mark.</summary>
+    /// <summary>If true, the attack hits <see cref="hitTime"/> seconds after the start, otherwise at the animation event "Hit".</summary>
     public bool useTimeForHitEvent;
     public float hitTime;
 
-    /// <summary>Appears somewhere around the target, within this radius.</summary>
+    /// <summary>
+    /// Whether the object appears at a random place near the target, within <see cref="spawnRandomlyNearTargetRadius"/> metres.
+    /// </summary>
     public bool spawnRandomlyNearTarget;
     public float spawnRandomlyNearTargetRadius;
 

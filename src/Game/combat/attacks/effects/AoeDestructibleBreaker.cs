@@ -1,22 +1,22 @@
 namespace Game;
 
-/// <summary>Knows the vases and props within the trigger of an effect, and breaks them when it strikes.</summary>
+/// <summary>Breaks the vases and props within the trigger of an effect when the effect hits.</summary>
 public sealed class AoeDestructibleBreaker : Component
 {
     public bool affectDestructibleProps = true, affectVases = true;
 
-    /// <summary>Each bursts from its own middle, not away from the effect's.</summary>
+    /// <summary>If true, each object bursts from its own centre. If false, all pieces fly away from the centre of the effect.</summary>
     public bool useIndividualPositionsForImpact = true;
     public bool breakOnlyOnce = true;
     public float aoeForceMultiplier = 2;
     public ParticleEmissionHitListener? particleHitListener;
 
-    /// <summary>Finds whoever times the strikes of the effect by itself.</summary>
+    /// <summary>Whether the component that times the effect's hits is found automatically.</summary>
     public bool autoBindTimingComponents;
     public TimedSkill? timedSkillReference;
     public AttackHitTimerOnAttack? attackHitTimerReference;
 
-    /// <summary>0 lets every layer through.</summary>
+    /// <summary>Layers of objects that can break, as a bit mask. 0 allows all layers.</summary>
     public int layerFilter;
 
     readonly List<DestructibleProp> _destructibleProps = [];
@@ -86,7 +86,7 @@ public sealed class AoeDestructibleBreaker : Component
             StartRoutine(Bind());
     }
 
-    /// <summary>The attack adds its timer when the effect is there already.</summary>
+    /// <summary>Searches each frame for the component that times the hits, because the attack adds it after creating the effect.</summary>
     IEnumerator<Wait> Bind()
     {
         for (Unbind(); IsRunning; Unbind())

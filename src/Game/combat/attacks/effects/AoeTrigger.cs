@@ -1,11 +1,11 @@
 namespace Game;
 
-/// <summary>Knows who of the other side stands within the trigger of an effect.</summary>
+/// <summary>Keeps a list of the opponents within the trigger of an effect.</summary>
 public class AoeTrigger : Component
 {
     public List<Transform> targetsCurrentlyInTrigger = [];
 
-    /// <summary>It hurts enemies, otherwise heroes.</summary>
+    /// <summary>If true, the effect hits enemies, otherwise heroes.</summary>
     public bool damageToEnemy = true;
     public string targetTag;
 

@@ -1,16 +1,18 @@
 namespace Game;
 
-/// <summary>Lets an effect strike by the clock instead of at a mark of a move.</summary>
+/// <summary>Makes an effect hit after a certain time, instead of at an animation event.</summary>
 public sealed class AttackHitTimerOnAttack : Component
 {
     public event Action? OnHit;
 
-    /// <summary>Strikes once for every call; without any time, inside the call.</summary>
+    /// <summary>
+    /// Calls the action once, after <c>hitTime</c> seconds. If that is 0, the action is called before this method returns.
+    /// </summary>
     public void Init(float hitTime, Action hitAction) => StartRoutine(Timer(hitTime, hitAction));
 
     IEnumerator<Wait> Timer(float hitTime, Action hitAction)
     {
-        // Whole steps: a sum of them would fall a hair short and wait for one more.
+        // Counts whole physics steps. If their lengths were added up, rounding errors could cause one step too many.
         for (int steps = (int)MathF.Ceiling(hitTime / Clock.StepLength - 1e-3f); steps > 0; steps--)
             yield return Wait.PhysicsStep;
         hitAction();

@@ -1,12 +1,12 @@
 namespace Game;
 
-/// <summary>A buff lasts as long as the effect that this sits on.</summary>
+/// <summary>Ends a buff when the effect that shows it is destroyed.</summary>
 public sealed class BuffParticle : Component
 {
-    /// <summary>Ends the buff.</summary>
+    /// <summary>Called when the effect is destroyed, to end the buff.</summary>
     public Action? action;
 
-    /// <summary>Seconds.</summary>
+    /// <summary>Length of the buff in seconds.</summary>
     public float time;
 
     public void Init(Action action, float time, bool destroyParticleOnTimeEnd)
@@ -20,7 +20,7 @@ public sealed class BuffParticle : Component
     protected override void Destroyed() => action?.Invoke();
 }
 
-/// <summary>Lets particles go on for as long as a buff.</summary>
+/// <summary>Makes the particles of an effect last as long as the buff.</summary>
 public sealed class ParticlesToIncreaseDuration : Component
 {
     public List<ParticleSystem> particles = [];

@@ -1,18 +1,18 @@
 namespace Game;
 
-/// <summary>Throws a hook at the target and drags him to the thrower, below whom it hangs.</summary>
+/// <summary>Throws a hook at the target and pulls him to the thrower. The object must be a child of the thrower's object.</summary>
 public sealed class ChainThrow : Component
 {
-    // Seconds.
+    // Seconds before the throw, and between the hook's hit and the pull.
     const float WindUp = .8f, Bite = .1f;
 
-    // How near the hook comes to the victim and back to the thrower, and the share of the way that it makes in a second.
+    // Metres from the victim and from the thrower at which the hook has arrived. The rates decide how fast it flies there and back.
     const float Caught = .3f, Delivered = 2, ThrowRate = 12, PullRate = 5;
 
-    /// <summary>The end that stays in the hand, and the hook.</summary>
+    /// <summary>The end of the chain in the thrower's hand, and the end with the hook.</summary>
     public SceneObject chainEnd, chainStart;
 
-    /// <summary>The victim's chest, and the victim.</summary>
+    /// <summary>The victim's chest, and the victim himself.</summary>
     public Transform target, currentAttackingTarget;
     public AttackData attackData;
     public Template? particleToSpawnOnTarget;
@@ -27,7 +27,7 @@ public sealed class ChainThrow : Component
         StartRoutine(ChainMove());
     }
 
-    /// <summary>Also when a stun or death has broken the throw off.</summary>
+    /// <summary>Releases the victim, even if a stun or a death has interrupted the throw.</summary>
     protected override void Destroyed() => LetGo();
 
     public IEnumerator<Wait> ChainMove()
@@ -49,7 +49,7 @@ public sealed class ChainThrow : Component
         Get<AttackCustomLogicData>()!.attack.Hit();
         _dragged = currentAttackingTarget.OrNull()?.Object.Get<Body>();
         _dragged?.Interpolates = false;
-        // The victim comes to where the thrower stands, also when his hand is further forward or back.
+        // Pulls the victim to the thrower's own z position, because the hand may be further forward or back.
         float z = _thrower.Transform.Position.Z;
         while (target != null && Vector3.Distance(hook.Position, hand.Position) > Delivered)
         {

@@ -1,9 +1,9 @@
 namespace Game;
 
-/// <summary>On the effect of somebody who charges: strikes once, just after it has touched the other side, and ends the charge.</summary>
+/// <summary>Sits on the effect of a charging fighter. It hits once, just after touching an opponent, and then ends the charge.</summary>
 public sealed class Charge : Component
 {
-    // Seconds.
+    // Seconds after which a charge ends even without a hit, and seconds between the touch and the hit.
     const float Longest = 3, AfterTouch = .1f;
 
     public Action hitAction, endAction;
@@ -25,7 +25,7 @@ public sealed class Charge : Component
             || other.Get<Charge>() is not null || other.GetInParents<Character_InGame>() is null)
             return;
         entered = true;
-        // Or he would run on into those beside his victim.
+        // Otherwise the fighter would run on into opponents beside the victim.
         GetInParents<Character_InGame>()?.StopRunning();
         CreateHitParticle();
         CallLater(AfterTouch, Hit);

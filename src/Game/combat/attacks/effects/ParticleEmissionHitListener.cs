@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Strikes once in every frame in which there are more particles than before.</summary>
+/// <summary>Reports a hit in each frame in which an effect has more particles than in the frame before.</summary>
 public sealed class ParticleEmissionHitListener : Component
 {
     public ParticleSystem _particleSystem;
@@ -24,7 +24,7 @@ public sealed class ParticleEmissionHitListener : Component
     }
 }
 
-/// <summary>Plays its sounds in turn, one for each of those strikes.</summary>
+/// <summary>Plays one of several sounds, in turn, for each hit that a <see cref="ParticleEmissionHitListener"/> reports.</summary>
 public sealed class ParticleEmissionAudioPlayer : Component
 {
     public List<AudioSource> audioSources = [];
@@ -42,7 +42,7 @@ public sealed class ParticleEmissionAudioPlayer : Component
     }
 }
 
-/// <summary>Tells the debug log when particles hit something.</summary>
+/// <summary>Writes to the debug log when particles hit something.</summary>
 public sealed class ParticleSystemCollisionListener : Component
 {
     protected override void ParticlesHit(ParticleHit hit) => CustomDebug.Log("particle collision");

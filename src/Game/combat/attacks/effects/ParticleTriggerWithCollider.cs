@@ -4,11 +4,11 @@ public sealed class ObjectWithDelay
 {
     public SceneObject? obj;
 
-    /// <summary>Seconds after the one before it.</summary>
+    /// <summary>Seconds between the previous object and this one.</summary>
     public float delay;
 }
 
-/// <summary>Shows things one after the other when a hero walks into its trigger.</summary>
+/// <summary>Shows objects one after the other when a hero enters the trigger.</summary>
 public sealed class ParticleTriggerWithCollider : Component
 {
     public List<ObjectWithDelay> objectsWithDelay = [];

@@ -1,6 +1,9 @@
 namespace Game;
 
-/// <summary>On the effect of somebody who spins: when his target has fallen, he spins on to the next one instead of staying where he is.</summary>
+/// <summary>
+/// Sits on the effect of a whirling attack. When the fighter's target has died, it makes him move on
+/// to the next one instead of standing still.
+/// </summary>
 public sealed class Pursuit : Component
 {
     Character_InGame? _fighter;

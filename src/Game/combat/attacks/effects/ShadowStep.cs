@@ -1,15 +1,15 @@
 namespace Game;
 
-/// <summary>Puts the attacker behind his target; beside it, where there is a wall or somebody else.</summary>
+/// <summary>Moves the attacker behind his target, or beside it if a wall or another fighter is in the way.</summary>
 public sealed class ShadowStep : Component
 {
     /// <summary>Metres between the two bodies.</summary>
     const float Gap = .45f;
 
-    /// <summary>Degrees from straight behind, in the order in which they are tried.</summary>
+    /// <summary>Directions to try, in degrees from straight behind the target.</summary>
     static readonly float[] Sides = [0, 50, -50, 100, -100];
 
-    /// <summary>Shown where he vanishes.</summary>
+    /// <summary>Effect that appears where the attacker vanishes.</summary>
     public Template? smoke;
 
     protected override void Started()

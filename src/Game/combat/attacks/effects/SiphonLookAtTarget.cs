@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Keeps the beam of an enemy who drains life on his victim.</summary>
+/// <summary>Keeps the beam of a life-draining enemy pointed at the victim.</summary>
 public sealed class SiphonLookAtTarget : Component
 {
     public SceneObject? target;

@@ -1,17 +1,19 @@
 namespace Game;
 
-/// <summary>Lets an effect strike again and again, and removes it when its time is over.</summary>
+/// <summary>Makes an effect hit repeatedly, and removes the effect when its time is over.</summary>
 public sealed class TimedSkill : Component
 {
-    /// <summary>Seconds. Sums of them aren't exact.</summary>
+    /// <summary>Tolerance in seconds, because sums of times aren't exact.</summary>
     const double Hair = 1e-3;
 
     public Action? attackEnd;
 
     public event Action? OnHit;
 
-    /// <summary>All in seconds. How long the move is changes nothing here.</summary>
-    /// <param name="attackEndTime">It stays after this, but strikes no more. 0: it strikes to the end.</param>
+    /// <summary>Starts the hits. All times are in seconds. The parameter <c>animationDuration</c> is ignored.</summary>
+    /// <param name="attackEndTime">
+    /// After this time there are no more hits, but the effect stays. 0 means that it hits until the end.
+    /// </param>
     public void Init(
         float time, float attackFrequency, float startAttackingTime, float attackEndTime, float animationDuration,
         Action actionHit, Action? attackEnd)
@@ -26,7 +28,7 @@ public sealed class TimedSkill : Component
         Effects.Dismiss(Object);
     }
 
-    /// <summary>Strikes are due at fixed times, so short and long frames see the same number of them.</summary>
+    /// <summary>Hits at fixed times, so that the number of hits doesn't depend on the frame rate.</summary>
     IEnumerator<Wait> Timer(float time, float attackFrequency, float startAttackingTime, float attackEndTime, Action actionHit)
     {
         double start = Clock.Time, due = Math.Max(attackFrequency, startAttackingTime);

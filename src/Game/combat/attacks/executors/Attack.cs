@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Carries out one use of an attack: sound, move, effect, and the moment at which it strikes.</summary>
+/// <summary>Carries out one use of an attack: sound, animation, effect, and the moment of the hit.</summary>
 public abstract class Attack
 {
     public CameraShakeSource? cameraShakeSource;
@@ -19,7 +19,7 @@ public abstract class Attack
             PlayClip(Attacker.Transform);
         if (attackData is { animate: true, animator: { } animator } && attack.HasMove)
         {
-            // The marks of this move must not make the attack before it strike once more.
+            // Removes the handlers of the previous attack. Otherwise, the events of this animation would make it hit again.
             animator.hitListener = animator.castListener = null;
             animator.PlayAttackAnimation(attack.triggerNumber, attack.actionNumber, attackData.attackSpeed);
         }
@@ -29,7 +29,9 @@ public abstract class Attack
 
     public virtual void CancelAttack() { }
 
-    /// <summary>At the mark for it. Heroes without a sound of their own have that of their class.</summary>
+    /// <summary>
+    /// Plays the hit sound at its animation event. Heroes' attacks without a sound of their own use that of the hero's class.
+    /// </summary>
     public void PlayHitSfx()
     {
         if (attackData is not { attack_SO: { useHitSfx: true, hitSfxData.hitSfxOnHitSfxEvent: true } attack, animator: { } animator })
@@ -57,7 +59,7 @@ public abstract class Attack
 
     public void ShakeCamera() => cameraShakeSource?.ShakeCamera();
 
-    /// <summary>Lets the area of an effect grow with the level of its skill.</summary>
+    /// <summary>Adjusts the area of an effect to the level of its skill.</summary>
     public void SetParticleColliderSize(SceneObject effect)
     {
         if (!attackData.attack_SO.upgradeRange || attackData.attack_SO.Upgraded(SkillUpgradeType.Range, attackData.skillLevel) is not { } range)
@@ -69,7 +71,7 @@ public abstract class Attack
         effect.Get<Impact>()?.Grow(range / attackData.attack_SO.baseRange);
     }
 
-    /// <summary>Tells an effect whose it is.</summary>
+    /// <summary>Tells an effect which side it can hit, and which attack it belongs to.</summary>
     protected void Own(SceneObject effect)
     {
         effect.Get<AoeTrigger>()?.SetDamageToEnemy(Attacker.characterData is not null);
@@ -84,7 +86,9 @@ public abstract class Attack
             attackData.animator!.hitListener = strike;
     }
 
-    /// <summary>Everybody in the area of the effect, or the target where it has none. An effect that is gone strikes nobody.</summary>
+    /// <summary>
+    /// Hits all opponents in the effect's area, or the target if the effect has no area. Does nothing if the effect has been destroyed.
+    /// </summary>
     protected void StrikeWith(SceneObject? effect)
     {
         if (!effect.Exists() || Attacker == null)
@@ -115,14 +119,14 @@ public abstract class Attack
             ShakeCamera();
     }
 
-    /// <summary>For effects that end their attack. One that has outlasted its move leaves the attack after it alone.</summary>
+    /// <summary>Ends the attack together with its effect. Does nothing if the fighter has already begun another attack.</summary>
     protected void EndLoopedAttack()
     {
         if (attackData is { animate: true, animator: { } animator } && Attacker.OrNull()?.attackControler?.currentAttack == this)
             animator.AttackEndTimed();
     }
 
-    /// <summary>Lets the effect go when its first particles have ended.</summary>
+    /// <summary>Removes the effect when its first particle system has ended.</summary>
     protected static void EndWithParticles(SceneObject effect, bool play)
     {
         if (effect.GetInChildren<ParticleSystem>() is not { } first)
@@ -139,7 +143,7 @@ public abstract class Attack
         EngineObject.Destroy(effect);
     }
 
-    /// <summary>No place or turn has been chosen.</summary>
+    /// <summary>Whether a position or rotation is still zero, which means that none was chosen.</summary>
     protected static bool IsUnset(Vector3 chosen) => chosen.LengthSquared() < 1e-10f;
 
     void PlayClip(Transform place)
@@ -161,10 +165,10 @@ public abstract class Attack
     }
 }
 
-/// <summary>The places on a fighter that attacks begin at and aim for.</summary>
+/// <summary>Finds the parts of a fighter where attacks start or hit.</summary>
 static class Anchors
 {
-    /// <summary>The first one that is wanted; none when none is.</summary>
+    /// <summary>Returns the first limb whose flag is true, or null if all flags are false.</summary>
     public static Transform? FirstLimb(this Character_InGame fighter, bool head, bool chest, bool leftHand, bool rightHand, bool jaw)
     {
         var limbs = fighter.characterLimbs!;
@@ -172,7 +176,7 @@ static class Anchors
             : jaw ? limbs.jaw : null)?.Transform;
     }
 
-    /// <summary>His feet, while his model isn't there yet.</summary>
+    /// <summary>Returns the fighter's chest, or his feet if the model isn't loaded yet.</summary>
     public static Transform Chest(this Character_InGame fighter) => fighter.characterLimbs.OrNull()?.chest.Transform ?? fighter.Transform;
 
     public static Transform LeftHand(this Character_InGame fighter) => fighter.characterLimbs!.leftHand.Transform;

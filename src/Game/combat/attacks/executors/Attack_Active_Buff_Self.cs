@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Raises one of the caster's own stats for as long as its effect is on him.</summary>
+/// <summary>Raises one of the caster's own stats for as long as the effect on him lasts.</summary>
 public class Attack_Active_Buff_Self : Attack
 {
     public SceneObject? particle;
@@ -33,7 +33,7 @@ public class Attack_Active_Buff_Self : Attack
         character.GetBuffed(attack.buffType, percentage, attack.elementType, attack.skillName);
     }
 
-    /// <summary>It stays while the effect of a newer cast is there.</summary>
+    /// <summary>Ends the buff, unless the skill was used again and the newer effect is still there.</summary>
     public void EndBuff()
     {
         if (character == null || character.GetAllInChildren<BuffParticle>().Exists(other => other.Object != particle && other.Name == particle!.Name))

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Lets an arrow go at the mark of the move. The arrow does the rest.</summary>
+/// <summary>Shoots an arrow at the animation event "Cast". The arrow flies and hits by itself.</summary>
 public sealed class Attack_Arrow : Attack
 {
     public override void StartAttack(AttackData attackData)

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Lets something go that flies by itself.</summary>
+/// <summary>Launches something that flies by itself.</summary>
 public abstract class Attack_Projectile : Attack
 {
     public SceneObject? instantiatedProjectile;
@@ -17,7 +17,7 @@ public abstract class Attack_Projectile : Attack
     public override void CancelAttack() => instantiatedProjectile.OrNull()?.Get<Projectile>()?.CancelAttack();
 }
 
-/// <summary>One projectile, at the mark of the move.</summary>
+/// <summary>Launches one projectile at the animation event "Cast".</summary>
 public sealed class Attack_Cast : Attack_Projectile
 {
     public Template projectile;
@@ -37,10 +37,10 @@ public sealed class Attack_Cast : Attack_Projectile
     }
 }
 
-/// <summary>Something that streams from the caster from the mark of the move on. Nothing breaks it off.</summary>
+/// <summary>Shows an effect that streams from the caster, starting at the animation event "Cast". It can't be cancelled.</summary>
 public sealed class Attack_Cast_Looped : Attack_Projectile
 {
-    /// <summary>Seconds.</summary>
+    /// <summary>Seconds that the effect lasts.</summary>
     public float duration;
     public SceneObject? projectile;
     public Character_InGame character;

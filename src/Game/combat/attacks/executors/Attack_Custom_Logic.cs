@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Makes an object whose own components carry the attack out.</summary>
+/// <summary>Creates an object whose own components carry out the attack.</summary>
 public class Attack_Custom_Logic : Attack
 {
     public SceneObject? skillObj;
@@ -35,7 +35,7 @@ public class Attack_Custom_Logic : Attack
 
     public override void CancelAttack() => BreakOff(skillObj);
 
-    /// <summary>Here the right hand is where the weapon is held.</summary>
+    /// <summary>Returns the place where the object appears. For the right hand, that is the slot of the weapon.</summary>
     public Transform GetSpawnPosition(AttackData attackData)
     {
         var (attack, attacker) = (Definition, attackData.attackerCharacter);
@@ -52,7 +52,7 @@ public class Attack_Custom_Logic : Attack
     }
 }
 
-/// <summary>Tells the components beside it which attack they belong to.</summary>
+/// <summary>Tells the other components of its object which attack they belong to.</summary>
 public sealed class AttackCustomLogicData : Component
 {
     public AttackData attackData;

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Heals the hero who has the least of his health left.</summary>
+/// <summary>Heals the hero who has the smallest share of his health left.</summary>
 public class Attack_Heal : Attack
 {
     public SceneObject? particle;
@@ -24,7 +24,10 @@ public class Attack_Heal : Attack
         StrikeAt(particle, attack.useTimeForHitEvent, attack.hitEventTime, Heal);
     }
 
-    /// <summary>Of equals the first. Somebody without any health is only taken when there is nobody else.</summary>
+    /// <summary>
+    /// Returns the living hero with the smallest share of health, or null. Heroes with no health at
+    /// all are only chosen if there are no others.
+    /// </summary>
     public SceneObject? GetCharacterWithLowestHp()
     {
         SceneObject? chosen = null;

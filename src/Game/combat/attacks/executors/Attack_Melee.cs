@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>A plain blow. It has no effect of its own, so there is nothing to break off.</summary>
+/// <summary>Carries out a basic attack at close range. It has no effect of its own, so there is nothing to cancel.</summary>
 public sealed class Attack_Melee : Attack
 {
     public Character_InGame c;

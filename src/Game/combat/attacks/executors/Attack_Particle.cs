@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Shows an effect that strikes once: at the mark of the move, or after a time.</summary>
+/// <summary>Shows an effect that hits once: at an animation event or after a certain time.</summary>
 public class Attack_Particle : Attack
 {
     public SceneObject particle;
@@ -44,7 +44,7 @@ public class Attack_Particle : Attack
     }
 }
 
-/// <summary>Its effect looks at the target and reaches as far as that stands.</summary>
+/// <summary>Shows an effect that points at the target and reaches as far as the target stands.</summary>
 public sealed class Attack_Particle_Extra_Distance : Attack_Particle
 {
     const float SpeedPerMetre = 1.7f, SpeedPerReach = 1.8f;
@@ -60,7 +60,7 @@ public sealed class Attack_Particle_Extra_Distance : Attack_Particle
     }
 }
 
-/// <summary>Strikes when the running fighter touches somebody.</summary>
+/// <summary>Hits when the charging fighter touches an opponent.</summary>
 public sealed class Attack_Particle_Charge : Attack_Particle
 {
     public override void CreateParticle(AttackData attackData, Template template)
@@ -84,10 +84,10 @@ public sealed class Attack_Particle_Charge : Attack_Particle
     }
 }
 
-/// <summary>Strikes by the clock, or whenever its effect gives birth.</summary>
+/// <summary>Hits repeatedly: at fixed times, or whenever the effect emits new particles.</summary>
 public sealed class Attack_Particle_Looped : Attack_Particle
 {
-    /// <summary>Seconds.</summary>
+    /// <summary>Seconds that the effect lasts.</summary>
     public float duration;
 
     public override void CreateParticle(AttackData attackData, Template template)

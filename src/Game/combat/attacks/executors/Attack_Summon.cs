@@ -1,9 +1,9 @@
 namespace Game;
 
-/// <summary>Calls enemies one after the other. Once the first has come, nothing stops the rest.</summary>
+/// <summary>Summons enemies one after the other. Once the first one has come, only the death of the summoner stops the others.</summary>
 public sealed class Attack_Summon : Attack
 {
-    /// <summary>Seconds: the longest wait for a model, and the shortest pause after it.</summary>
+    /// <summary>Seconds: the longest wait for the model of a summoned enemy, and the shortest pause after that.</summary>
     const float Patience = 3, LeastPause = .1f;
 
     public bool isCancelled;

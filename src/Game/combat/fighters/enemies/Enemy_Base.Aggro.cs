@@ -3,20 +3,22 @@ using static System.FormattableString;
 
 namespace Game;
 
-// How an enemy at rest notices the party.
+// How an idle enemy notices the party.
 partial class Enemy_Base
 {
     const float UsualAggroRange = 14, BossAggroRange = 8;
 
-    /// <summary>Real seconds between two looks.</summary>
+    /// <summary>Seconds of real time between two searches for heroes.</summary>
     const float AggroCheckEvery = .3f;
 
     public List<PlayableCharacter_Base> playableGroup = [];
 
-    /// <summary>It never walks.</summary>
     public bool isStationary;
 
-    /// <summary>Counts once it has been changed. Below 0 there is no limit.</summary>
+    /// <summary>
+    /// Distance in metres at which the enemy notices heroes. Only used if <see cref="aggroRangeChanged"/>
+    /// is set. A negative value means no limit.
+    /// </summary>
     public float aggroRange;
     public bool aggroRangeChanged;
 
@@ -30,7 +32,9 @@ partial class Enemy_Base
 
     public bool IsBossBehindClosedGate() => IsBoss && IsBehindClosedGate();
 
-    /// <summary>It waits with its boss: the party can't answer yet.</summary>
+    /// <summary>
+    /// Whether the enemy is in the boss's room while the gate is closed. Such enemies don't attack, because the party couldn't hit back.
+    /// </summary>
     public bool IsBehindClosedGate() => IsInBossRoom && !enemySpawner!.IsBossRoomGateOpen();
 
     public void GroupInstantiated(List<PlayableCharacter_Base> playableGroup)
@@ -57,7 +61,7 @@ partial class Enemy_Base
         }
     }
 
-    /// <summary>The first of the party, not the nearest.</summary>
+    /// <summary>Returns the first hero of the party who is in range. That needn't be the nearest one.</summary>
     PlayableCharacter_Base? FindHeroInSight()
     {
         foreach (var hero in playableGroup)
@@ -137,7 +141,7 @@ partial class Enemy_Base
             .OrderByDescending(hero => DistanceTo(hero.Transform)).ToList();
         if (farthestFirst.Count == 0)
         {
-            // Nothing to come back from.
+            // No hero is in range, so the enemy keeps his target. After the attack, he returns to the same one.
             oldAttackingTarget = currentAttackingTarget;
             return;
         }

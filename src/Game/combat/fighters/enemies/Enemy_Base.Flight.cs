@@ -1,21 +1,23 @@
 namespace Game;
 
-// A badly hurt minion may run to others of its room who haven't noticed anything yet, and bring them into the fight.
+// A badly wounded minion may run to others in the same room that haven't noticed the party yet, and bring them into the fight.
 partial class Enemy_Base
 {
     const float FleeStopDistanceFromAlly = 2, FleeArriveDistance = 3;
 
-    // It gives up when it has had time for the way at this many metres a second, and so many seconds more.
+    // Longest time of a flight: the way to the ally at FleeTimeoutSpeed metres per second, plus FleeTimeoutBuffer seconds.
     const float FleeTimeoutSpeed = 2, FleeTimeoutBuffer = 2;
 
-    /// <summary>Per cent: the chance, rolled once when its health first falls below the other.</summary>
+    /// <summary>
+    /// Chance that the enemy flees, and the health below which that is decided, both in per cent. It is decided only once.
+    /// </summary>
     public float fleeChance = 10, fleeHealthPercent = 40;
     public float fleeSpeedMultiplier = 2;
 
-    /// <summary>Nearer allies are no refuge.</summary>
+    /// <summary>The enemy only flees to allies that are at least this many metres away.</summary>
     public float fleeNearbyAllyRadius = 6;
 
-    /// <summary>So far around the ally the alarm is heard.</summary>
+    /// <summary>When the enemy has reached an ally, all idle minions within this many metres of that ally join the fight.</summary>
     public float fleeGroupRadius = 6;
 
     public bool isFleeing;

@@ -1,19 +1,22 @@
 namespace Game;
 
-/// <summary>How much an enemy resents one hero.</summary>
+/// <summary>The threat that an enemy sees in one hero. The enemy attacks the hero with the highest threat.</summary>
 public class ThreatEntry(PlayableCharacter_Base hero)
 {
     public PlayableCharacter_Base hero = hero;
     public float threat;
 }
 
-// An enemy turns to the hero who has clearly done most against it.
+// How an enemy chooses the hero with the highest threat as his target.
 partial class Enemy_Base
 {
-    // Without a margin and a rest it would turn to and fro between equals.
+    // The threat of another hero must be higher by this factor, and this many seconds must have passed since the last switch. Otherwise, an
+    // enemy would keep switching between heroes with about the same threat.
     const float SwitchMargin = 1.1f, SwitchRest = 1;
 
-    /// <summary>In the order in which it met them; of equals the earlier counts.</summary>
+    /// <summary>
+    /// One entry for each hero, in the order in which the enemy met them. If two heroes have the same threat, the first one is attacked.
+    /// </summary>
     readonly List<ThreatEntry> threatList = [];
     bool threatTargetDirty, startedThreatAggro;
     double lastTargetSwitchTime;
@@ -43,7 +46,7 @@ partial class Enemy_Base
             StartRoutine(AggroFromThreatNextFrame());
     }
 
-    /// <summary>By then everybody who hit it in this frame is counted.</summary>
+    /// <summary>Attacks the hero with the highest threat, one frame later. By then, all hits of this frame have been counted.</summary>
     IEnumerator<Wait> AggroFromThreatNextFrame()
     {
         startedThreatAggro = true;
@@ -73,7 +76,7 @@ partial class Enemy_Base
     {
         if (isDead || newTarget is not { IsAlive: true } || newTarget == TargetFighter)
             return;
-        // As the old target, too: otherwise the end of a skill could turn it back to somebody from before.
+        // Also replaces the old target. Otherwise, the enemy could return to it at the end of a skill.
         (oldAttackingTarget, lastTargetSwitchTime) = (newTarget.Transform, Clock.Time);
         TakeTarget(newTarget);
     }
@@ -103,7 +106,7 @@ partial class Enemy_Base
 
     void RemoveDeadFromThreatList() => threatList.RemoveAll(static entry => !entry.hero.IsAlive);
 
-    /// <summary>One that never walks passes over those who are too far.</summary>
+    /// <summary>Whether the enemy can attack this hero. Enemies that never walk can only attack heroes nearby.</summary>
     bool CanReachForThreat(PlayableCharacter_Base hero) => !isStationary || DistanceTo(hero.Transform) <= agent.StoppingDistance + 1;
 
     ThreatEntry? FindThreatEntry(Character_InGame hero)

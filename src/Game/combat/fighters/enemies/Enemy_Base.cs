@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>An enemy of any rank: how strong its dungeon makes it, how it takes hits, and what it leaves behind.</summary>
+/// <summary>Base class of all enemies. This file holds their set-up, strength, hits, death and loot.</summary>
 public abstract partial class Enemy_Base : Character_InGame
 {
     const int FirstFightId = -1;
@@ -10,22 +10,24 @@ public abstract partial class Enemy_Base : Character_InGame
     public EnemySpawner? enemySpawner;
     public Enemy_SO enemySO;
 
-    /// <summary>None for a boss.</summary>
+    /// <summary>The small health bar above the enemy. Null for a boss.</summary>
     public HpBar? hpBar;
     public List<Attack_Base_SO> _skills = [];
 
-    /// <summary>A boss's voice: switched on as it notices the party, and heard again as it dies.</summary>
+    /// <summary>The voice of a boss. It plays when the boss notices the party, and again when the boss dies.</summary>
     public AudioSource? audioSource;
     public SoundClip? deathSfx;
 
-    /// <summary>Of its hits. What the dungeon withstands takes its place.</summary>
+    /// <summary>
+    /// Element of the enemy's hits. If the dungeon gives its enemies a resistance, the element of that resistance replaces this one.
+    /// </summary>
     public ElementType elementType;
     public Vector3 childEnemyPrefabOffset;
     public bool isSurpriseBoss, isMimic;
 
     Transform? _overHead;
 
-    /// <summary>The living enemies whose models are there.</summary>
+    /// <summary>All living enemies whose models have been loaded.</summary>
     public static IEnumerable<Enemy_Base> Standing => Arrived.Where(static enemy => !enemy.isDead);
 
     public Enemy_SO EnemySO => enemySO;
@@ -58,13 +60,15 @@ public abstract partial class Enemy_Base : Character_InGame
 
     public void MarkAsMimic() => isMimic = true;
 
-    /// <summary>None where there is no room for it.</summary>
+    /// <summary>Summons another enemy. Returns null if there is no room.</summary>
     public SceneObject? SummonEnemy(Enemy_SO summonEnemySO, Vector3 position, Quaternion rotation) =>
         enemySpawner.OrNull()?.SummonEnemy(Object, summonEnemySO, position, rotation);
 
-    // ------------------------------------------------------------ coming in
+    // ------------------------------------------------------------ set-up
 
-    /// <param name="isGameStarted">It joins a run that is under way, so nobody will tell it of the party or of the start.</param>
+    /// <param name="isGameStarted">
+    /// Whether the run has already begun. Then the events for the party and for the start are over, and this method does their work.
+    /// </param>
     public virtual void Init(EnemySpawner enemySpawner, Enemy_SO enemySO, bool isGameStarted)
     {
         (this.enemySpawner, this.enemySO) = (enemySpawner, enemySO);
@@ -122,7 +126,10 @@ public abstract partial class Enemy_Base : Character_InGame
 
     // ------------------------------------------------------------ strength
 
-    /// <summary>Single precision throughout. What is too large for a whole number stays at the largest.</summary>
+    /// <summary>
+    /// Sets damage and health by the dungeon's difficulty. The float products must stay floats, because doubles would give slightly
+    /// different values. A value that is too large for an int becomes int.MaxValue.
+    /// </summary>
     void SetDamageAndHealth()
     {
         float difficulty = Dungeon.DungeonDifficulty;
@@ -135,7 +142,7 @@ public abstract partial class Enemy_Base : Character_InGame
         {
             double health = (int)(difficulty * enemySO.baseHp * 1.8f);
             double hit = enemySO.baseDmg + Math.Truncate(MathF.Sqrt(difficulty * enemySO.baseDmg * difficulty * 1.8f));
-            // Only the boss's attack can be tuned in fractions. The other multipliers are whole numbers: 1.9 counts as 1.
+            // Only the multiplier of the boss's attack may have a fraction. The others are cut to whole numbers: 1.9 counts as 1.
             if (IsBoss)
                 SetStrength(Multiplier("BossAttackMultiplier") * ((float)hit * 1.2f), Math.Truncate(Multiplier("BossHealthMultiplier")) * health);
             else
@@ -145,14 +152,17 @@ public abstract partial class Enemy_Base : Character_InGame
             SetStrength(damage / 1.5f, maxHealth);
     }
 
-    /// <summary>Fractions are cut off. So a product in double precision can be a point less than one that was rounded to a float first.</summary>
+    /// <summary>
+    /// Sets damage and health, each at least 1. Fractions are cut off, so a product that was calculated as a double can give
+    /// 1 less than the same product as a float.
+    /// </summary>
     protected void SetStrength(double hit, double health)
     {
         damage = Math.Max((int)hit, 1);
         currentHealth = maxHealth = Math.Max((int)health, 1);
     }
 
-    /// <summary>It comes from outside, so it may be anything.</summary>
+    /// <summary>Returns a multiplier from the remote values, or 1 if the value is invalid.</summary>
     static double Multiplier(string name) =>
         RemoteConfigManager.GetRemoteValue(name, 1.0) is >= 0 and < double.PositiveInfinity and var value ? value : 1;
 
@@ -195,7 +205,7 @@ public abstract partial class Enemy_Base : Character_InGame
         TryRollFlee();
     }
 
-    /// <summary>A hit stops all but bosses for a moment.</summary>
+    /// <summary>Lights the enemy up. Except for bosses, this also stops the animation for a moment.</summary>
     protected override void SetFlash(bool isOn)
     {
         base.SetFlash(isOn);
@@ -218,7 +228,7 @@ public abstract partial class Enemy_Base : Character_InGame
         threatTargetDirty = false;
         if (IsBoss)
         {
-            // One that never got to roar must not do so now.
+            // If the boss hasn't roared yet, switching the source on would make him roar now.
             audioSource.OrNull()?.PlaysWhenShown = false;
             audioSource.OrNull()?.IsEnabled = true;
             audioSource.OrNull()?.PlayOneShot(deathSfx);
@@ -242,7 +252,7 @@ public abstract partial class Enemy_Base : Character_InGame
     };
 
     static CreateDropType GetBossDrop() =>
-        // The player may have left a moment ago.
+        // There is no dungeon if the player has just left it.
         GlobalVariables.Instance.currentDungeon_SO is null ? CreateDropType.Boss
         : Dungeon.biome == Biome.OfflineEarnings ? CreateDropType.BossExtraDrop
         : !Dungeon.InvasionModeData.IsInvadedInCurrentTier ? CreateDropType.Boss

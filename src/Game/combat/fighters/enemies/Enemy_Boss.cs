@@ -1,6 +1,9 @@
 namespace Game;
 
-/// <summary>The boss at the end of a dungeon. Fought for too long, it enrages: it hits harder and faster, and nothing has a hold on it.</summary>
+/// <summary>
+/// The boss at the end of a dungeon. After a certain time in a fight, the boss enrages: he hits harder and
+/// faster, and is immune to status effects.
+/// </summary>
 public class Enemy_Boss : Enemy_Base
 {
     static readonly Colour EnrageColor = Colour.Bytes(160, 12, 33, 128);
@@ -8,7 +11,7 @@ public class Enemy_Boss : Enemy_Base
     public bool isEnraged;
     bool enrageSfxPlayed;
 
-    /// <summary>There from the start of the countdown on.</summary>
+    /// <summary>Null until the countdown to the rage has started.</summary>
     TimerListener? enrageTimerListener;
     SceneObject? _flames;
 
@@ -69,7 +72,7 @@ public class Enemy_Boss : Enemy_Base
 
     public void StopEnrageTimer()
     {
-        // When the game closes in the middle of a fight, the timers may go first.
+        // On quitting during a fight, the timer manager may already be destroyed.
         if (enrageTimerListener is null || TimerManager.Instance.OrNull() is not { } timers)
             return;
         timers.StopListenTimer(EnrageTimerName, enrageTimerListener);

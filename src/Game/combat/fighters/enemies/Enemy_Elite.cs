@@ -1,4 +1,4 @@
 namespace Game;
 
-/// <summary>Leads a group of ordinary enemies.</summary>
+/// <summary>A strong enemy that leads a group of ordinary ones.</summary>
 public class Enemy_Elite : Enemy_Base;

@@ -1,6 +1,8 @@
 namespace Game;
 
-/// <summary>Nearly as strong as a boss, with a skill of an element, whose colour it wears.</summary>
+/// <summary>
+/// An enemy that is nearly as strong as a boss. It has an extra skill of one element, and a model in the colour of that element.
+/// </summary>
 public class Enemy_Miniboss : Enemy_Base
 {
     ElementType _elementOfSkill;
@@ -30,7 +32,7 @@ public class Enemy_Miniboss : Enemy_Base
         FindAndAddEliteSkillToSkills();
     }
 
-    /// <summary>Of the element that it withstands; of any, if it withstands none.</summary>
+    /// <summary>Adds a skill of the element that the enemy resists, or a random one if the enemy resists none.</summary>
     void FindAndAddEliteSkillToSkills()
     {
         var all = GameConstants.Instance.minibossEnemySkillDatas;

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>An ordinary enemy. It grows a little with the world tier.</summary>
+/// <summary>An ordinary enemy. It gets a little stronger with each world tier.</summary>
 public class Enemy_Normal : Enemy_Base
 {
     public override void Init(EnemySpawner enemySpawner, Enemy_SO enemySO, bool isGameStarted)

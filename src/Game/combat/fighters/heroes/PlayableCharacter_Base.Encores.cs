@@ -1,12 +1,12 @@
 namespace Game;
 
-// What a hero does outside its turn: the ultimate, a skill once more, and getting up again.
+// What a hero does outside the attack loop: use the ultimate, repeat a skill, and get up again after a fall.
 partial class PlayableCharacter_Base
 {
-    // Seconds.
+    // Seconds before an affix repeats the ultimate, and seconds for which a fallen hero lies on the ground.
     const float UltimateRepeatDelay = 1, DownTime = 2;
 
-    /// <summary>It lies, and will get up again.</summary>
+    /// <summary>Whether the hero has fallen, but will get up again.</summary>
     public bool isRessing;
 
     Routine? _ultimate;
@@ -19,7 +19,7 @@ partial class PlayableCharacter_Base
             Affixes.UltimateReady();
     }
 
-    /// <summary>Asked for twice while it has to wait, it still comes once.</summary>
+    /// <summary>Uses the ultimate as soon as the hero can. Does nothing if an earlier call is still waiting.</summary>
     public void UseUltimate(Character_Data character, Skill_Data skillData)
     {
         if (ReferenceEquals(character, characterData) && _ultimate is not { HasEnded: false })
@@ -32,14 +32,16 @@ partial class PlayableCharacter_Base
     {
         if (isRepeat)
             yield return Wait.Seconds(UltimateRepeatDelay);
-        // The player's tap outlives a fall that the hero gets up from. A repeat doesn't.
+        // An ultimate that the player has asked for waits until a fallen hero gets up. A repeat is dropped instead.
         while (isRessing ? !isRepeat : !isDead && (isStunned || (isRepeat && attackControler.usingUltimate)))
             yield return Wait.NextFrame;
         if (!isDead)
             attackControler?.SetUltimateActive(effectiveness);
     }
 
-    /// <summary>When this use is over, whatever the effectiveness: the repeat is as strong as any other use.</summary>
+    /// <summary>
+    /// Repeats a skill after its current use. The parameter <c>effectiveness</c> is ignored: the repeat has full strength.
+    /// </summary>
     public void RepeatSkill(Attack_Base_SO skill, float effectiveness) => attackControler.skillToRepeat = skill;
 
     public override void Die()

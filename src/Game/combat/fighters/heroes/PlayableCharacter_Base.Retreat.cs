@@ -1,20 +1,22 @@
 namespace Game;
 
-// A hero who fights from afar gives ground when its target comes too near, once the attack under way is over.
+// A hero who fights from a distance steps back when his target comes too near, but finishes his attack first.
 partial class PlayableCharacter_Base
 {
-    /// <summary>Degrees off the straight way back, tried in this order.</summary>
+    /// <summary>Directions to try, in degrees from straight back.</summary>
     static readonly float[] RetreatAngles = [0, 30, -30, 60, -60];
 
     public bool enableRetreat;
 
-    /// <summary>Parts of its reach: nearer than the one it backs off to the other.</summary>
+    /// <summary>
+    /// Shares of the hero's reach: he steps back when the target is nearer than the first, and goes to the distance of the second.
+    /// </summary>
     public float retreatTriggerRatio = .5f, retreatTargetRatio = .9f;
 
-    /// <summary>Seconds.</summary>
+    /// <summary>Seconds between two retreats.</summary>
     public float retreatCooldown = 10;
 
-    /// <summary>It keeps its face to the enemy.</summary>
+    /// <summary>Whether the hero keeps facing the enemy while he steps back.</summary>
     public bool retreatBackpedal = true;
 
     public bool retreatPending;

@@ -1,22 +1,22 @@
 namespace Game;
 
-// Whom a hero fights: the nearest enemy, unless that would take it away from the party.
+// How a hero chooses an enemy: the nearest one, unless that would lead him away from the party.
 partial class PlayableCharacter_Base
 {
-    /// <summary>Seconds after the model is there.</summary>
+    /// <summary>Seconds between the loading of the hero's model and his first choice of a target.</summary>
     const float FirstChoiceDelay = 2;
 
-    /// <summary>Seconds between two looks around of a hero who found nobody.</summary>
+    /// <summary>Seconds until a hero who found no enemy searches again.</summary>
     const float LookAgainAfter = .5f;
 
-    /// <summary>An enemy further than this from the leader's is another fight.</summary>
+    /// <summary>Metres. If the nearest enemy is further than this from the leader's target, the hero helps the leader instead.</summary>
     const float SameFightRange = 12;
 
     const float FleeingTargetSwitchRange = 8;
 
     double _nextChoice = double.MaxValue;
 
-    /// <summary>The heroes of this run in the order of the party, the fallen ones too.</summary>
+    /// <summary>All heroes of this run in the order of the party, even the dead ones.</summary>
     public static IEnumerable<PlayableCharacter_Base> Party => (EventManager.GetActivePlayableCharacters() ?? [])
         .Select(static hero => hero.OrNull()?.Get<PlayableCharacter_Base>()).OfType<PlayableCharacter_Base>();
 
@@ -37,7 +37,7 @@ partial class PlayableCharacter_Base
             return;
         if (EventManager.GetClosestEnemy(agent).OrNull() is not { } closest)
         {
-            // Those who are left may not have landed yet.
+            // Searches again soon, because the remaining enemies may still be making their entrance.
             ChooseTargetIn(LookAgainAfter);
             return;
         }
@@ -59,7 +59,7 @@ partial class PlayableCharacter_Base
 
     public void EnemySpawned(Enemy_Base enemy)
     {
-        // A hero without a model catches up with all of this when it has one.
+        // A hero whose model isn't loaded yet does all of this later, when it is.
         if (attackControler is null)
             return;
         if (currentAttackingTarget == null)
@@ -78,7 +78,7 @@ partial class PlayableCharacter_Base
             StartMoving(currentAttackingTarget);
     }
 
-    /// <summary>Lets it run if there is somebody else to fight: nearby, or where the others are.</summary>
+    /// <summary>Lets a fleeing target go if there is another enemy nearby, or where the party fights.</summary>
     public void AttackTargetStartedFleeing(Enemy_Base fleeingEnemy)
     {
         if (isDead || TargetFighter != fleeingEnemy)
@@ -97,7 +97,10 @@ partial class PlayableCharacter_Base
         .Where(enemy => enemy is { IsAlive: true, isFleeing: false } && enemy != except)
         .MinBy(enemy => DistanceTo(enemy.Transform));
 
-    /// <summary>For heroes the two flags work the other way round: targetClosest takes the farthest enemy, targetFarthestAway the closest.</summary>
+    /// <summary>
+    /// Turns to another target for an attack. For heroes, the two flags are swapped: targetClosest takes the farthest
+    /// enemy, and targetFarthestAway the closest.
+    /// </summary>
     public override void TryRetargetEnemyForAttackWithTargetSettings(Attack_Base_SO attack)
     {
         if (currentAttackingTarget == null)

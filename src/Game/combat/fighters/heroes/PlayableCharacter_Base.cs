@@ -1,9 +1,9 @@
 namespace Game;
 
-/// <summary>A hero during a run: how it comes in, what its armour keeps off, and what its affixes are told.</summary>
+/// <summary>A hero during a run. This file holds his set-up, how armour protects him, and the calls to his affixes.</summary>
 public partial class PlayableCharacter_Base : Character_InGame
 {
-    /// <summary>Id of what a world tier takes away from armour and resistances, in per cent.</summary>
+    /// <summary>Id of the value by which a world tier reduces armour and resistances, in per cent.</summary>
     const int LessArmour = 3;
 
     static readonly List<PlayableCharacter_Base> InRun = [];
@@ -11,17 +11,22 @@ public partial class PlayableCharacter_Base : Character_InGame
     public CharacterClass characterClass;
     public ModularCharacterManager modularCharacterManager;
 
-    /// <summary>The living enemies that it has hit.</summary>
+    /// <summary>Living enemies that this hero has hit.</summary>
     public List<Enemy_Base> enemiesHitList = [];
 
-    /// <summary>Set by every hit, and read by no rule: the affixes go by their own, which an attack takes back.</summary>
+    /// <summary>
+    /// Set by every hit on the hero, but never used. Affixes have their own field,
+    /// <see cref="ItemBonusStatController.tookDamageAfterAttacking"/>.
+    /// </summary>
     public bool tookDamageAfterAttacking = true;
 
     public CharacterClass CharacterClass => characterClass;
 
     ItemBonusStatController Affixes => itemBonusStatController!;
 
-    /// <summary>The heroes of the first fight share one id.</summary>
+    /// <summary>
+    /// Number that decides where the hero walks through a door. It includes the class, because the heroes of the first fight share one id.
+    /// </summary>
     protected override int Lane => uniqueCharacterId * 4 + (int)characterClass;
 
     protected override void Enabled()
@@ -48,7 +53,10 @@ public partial class PlayableCharacter_Base : Character_InGame
         DropTimedBonusesBetweenRuns();
     }
 
-    /// <summary>Some affixes take their bonus back at a moment that may never come, such as the death of a target.</summary>
+    /// <summary>
+    /// Removes all temporary bonuses while no hero is in a run. Some would stay otherwise, because they end with an event that may
+    /// never come, such as the death of a target.
+    /// </summary>
     static void DropTimedBonusesBetweenRuns()
     {
         if (InRun.Count == 0)
@@ -62,7 +70,7 @@ public partial class PlayableCharacter_Base : Character_InGame
         CheckRetreat();
     }
 
-    // ------------------------------------------------------------ coming in
+    // ------------------------------------------------------------ set-up
 
     public override void InstantiateCharacterPrefab() => _ = new CharacterModelInstantiator(
         Transform, GameConstants.Instance.GetCharacterDataSO(characterClass)!.classPrefabAddressable, CharacterPrefabInstantiated);
@@ -76,7 +84,7 @@ public partial class PlayableCharacter_Base : Character_InGame
         HeroIndicatorInGame.Attach(Object, characterData!);
         ChooseTargetIn(FirstChoiceDelay);
         Affixes.CharacterInstantiated();
-        // Most enemies came before the party did.
+        // Most enemies appear before the party, so the hero has missed their events.
         foreach (var enemy in Enemy_Base.Standing)
             Affixes.EnemySpawned(enemy);
         if (Affixes.SetHealthRegen(0) is > 0 and var regen)
@@ -100,7 +108,7 @@ public partial class PlayableCharacter_Base : Character_InGame
         }
     }
 
-    /// <summary>All that a hero is and wears is drawn as one merged shape, so that is all there is to tint.</summary>
+    /// <summary>Also adds the merged mesh of the hero and his equipment, so that this mesh is tinted and flashes.</summary>
     public override void GetCharacterObjectReferences()
     {
         base.GetCharacterObjectReferences();
@@ -138,7 +146,10 @@ public partial class PlayableCharacter_Base : Character_InGame
         return Math.Max((int)amount, 1);
     }
 
-    /// <summary>The better of two curves counts: one for armour that outweighs the hit, one that still helps against a heavy hit.</summary>
+    /// <summary>
+    /// Returns the damage that is left after armour. There are two formulas, and the one that protects better counts. The first is for
+    /// armour that is high compared to the hit, the second also helps against heavy hits.
+    /// </summary>
     public int DamageAfterArmorApplied(double hit)
     {
         if (hit <= 0)
