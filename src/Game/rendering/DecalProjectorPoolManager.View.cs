@@ -61,11 +61,11 @@ partial class DecalProjectorPoolManager
         mainCamera = camera;
         if (camera is null)
         {
-            Warn("No active MainCamera found!");
+            LogWarning("No active MainCamera found!");
             return;
         }
         camera.GetPlanes(frustumPlanes);
-        Tell("Active camera changed to: {0}, Position: {1}", camera.Name, camera.Transform.Position);
+        LogInfo("Active camera changed to: {0}, Position: {1}", camera.Name, camera.Transform.Position);
     }
 
     bool IsVisible(Character_InGame fighter) =>

@@ -68,7 +68,7 @@ public sealed partial class DecalProjectorPoolManager : Component
         string regular = Fill(regularPoolBySize, initialPoolSize - priorityReservedCount, least: 0);
         if (showDebugInfo)
         {
-            Tell($"Initialized with {GetPriorityPoolCount()} priority ({priority}) + {GetRegularPoolCount()} regular ({regular}) "
+            LogInfo($"Initialized with {GetPriorityPoolCount()} priority ({priority}) + {GetRegularPoolCount()} regular ({regular}) "
                 + $"= {GetTotalPoolCount()} total (target: {initialPoolSize})");
         }
     }
@@ -103,11 +103,11 @@ public sealed partial class DecalProjectorPoolManager : Component
             if (!held.isInVisibilityBuffer || !isWanted)
                 return;
             held.StopBuffer();
-            Tell("Cancelled visibility buffer for {0} - entity is visible again", entity.Name);
+            LogInfo("Cancelled visibility buffer for {0} - entity is visible again", entity.Name);
         }
         else if (!isWanted)
         {
-            Tell("Entity {0} not visible, skipping projector assignment", entity.Name);
+            LogInfo("Entity {0} not visible, skipping projector assignment", entity.Name);
         }
         else if ((TakeFree(entity, isPriority, size) ?? TakeOrMake(entity, isPriority, size)) is { } ring)
         {
@@ -158,22 +158,22 @@ public sealed partial class DecalProjectorPoolManager : Component
             : Array.Find(priorityPoolBySize, static other => other.Count > 0);
         if (queue is null || !queue.TryDequeue(out var ring))
             return null;
-        Tell("Assigned projector to {0} ({1})", entity.Name, isPriority ? "Priority (5 frames)" : "Regular (10 frames)");
+        LogInfo("Assigned projector to {0} ({1})", entity.Name, isPriority ? "Priority (5 frames)" : "Regular (10 frames)");
         return ring;
     }
 
     ProjectorInstance? TakeOrMake(Character_InGame entity, bool isPriority, ProjectorSize size)
     {
-        Warn("No available projectors for {0}", entity.Name);
+        LogWarning("No available projectors for {0}", entity.Name);
         if (isPriority && activeAssignments.Values.Any(static lent => !lent.isPriority))
             return TakeFromFurthest(entity);
         if (!allowDynamicGrowth || GetTotalPoolCount() >= maxPoolSize)
             return null;
         var ring = Make(size);
         if (ring is null)
-            Warn("No template available for size {0}", size);
+            LogWarning("No template available for size {0}", size);
         else
-            Tell("Dynamically created new {0} projector for {1}. Total pool size: {2}", size, entity.Name, GetTotalPoolCount() + 1);
+            LogInfo("Dynamically created new {0} projector for {1}. Total pool size: {2}", size, entity.Name, GetTotalPoolCount() + 1);
         return ring;
     }
 
@@ -181,7 +181,7 @@ public sealed partial class DecalProjectorPoolManager : Component
     {
         if (mainCamera == null)
         {
-            Warn("Cannot steal projector for {0} - no camera available", entity.Name);
+            LogWarning("Cannot steal projector for {0} - no camera available", entity.Name);
             return null;
         }
         (ProjectorInstance? ring, float distance) furthest = default;
@@ -192,7 +192,7 @@ public sealed partial class DecalProjectorPoolManager : Component
         }
         if (furthest.ring is not { } ring)
             return null;
-        Tell("Stealing projector from {0} for priority entity {1}", ring.assignedEntity!.Name, entity.Name);
+        LogInfo("Stealing projector from {0} for priority entity {1}", ring.assignedEntity!.Name, entity.Name);
         Clear(ring);
         return ring;
     }
@@ -211,7 +211,7 @@ public sealed partial class DecalProjectorPoolManager : Component
     {
         Clear(ring);
         (ring.isPriority ? priorityPoolBySize : regularPoolBySize)[(int)ring.projectorSize].Enqueue(ring);
-        Tell("Released projector");
+        LogInfo("Released projector");
     }
 
     void Clear(ProjectorInstance ring)
@@ -228,13 +228,13 @@ public sealed partial class DecalProjectorPoolManager : Component
 
     const string Tag = "[DecalProjectorPool] ";
 
-    void Tell(string text, params ReadOnlySpan<object?> values)
+    void LogInfo(string text, params ReadOnlySpan<object?> values)
     {
         if (showDebugInfo)
             CustomDebug.Log(Tag + string.Format(text, values));
     }
 
-    void Warn(string text, params ReadOnlySpan<object?> values)
+    void LogWarning(string text, params ReadOnlySpan<object?> values)
     {
         if (showDebugInfo)
             CustomDebug.LogWarning(Tag + string.Format(text, values));

@@ -25,7 +25,7 @@ public sealed class DungeonProbes : Component
         var high = At(tiles.Max(static tile => tile.X + tile.Tile.Width), Height, tiles.Max(static tile => tile.Z + tile.Tile.Depth));
         LightingData.Probes = new(low, high, Step);
         var fill = (mood.Ground + mood.Sky) / 2;
-        HoldHalosBack();
+        FitHalosToWalls();
         new SceneObject("Light Probes", Transform).Add<LightProbeRuntime>(probes => probes.m_Ambient = new(fill.X, fill.Y, fill.Z));
     }
 
@@ -34,7 +34,7 @@ public sealed class DungeonProbes : Component
     /// half leans forward. If there is a wall in front of the torch, the halo is made smaller. If the torch hangs on a
     /// wall, its halo is moved closer to the camera.
     /// </summary>
-    static void HoldHalosBack()
+    static void FitHalosToWalls()
     {
         const float Least = .6f, Lifted = .85f;
         var (level, lean) = (Vector3.Normalize(CameraInGame.ToCamera with { Y = 0 }), CameraInGame.ToCamera.Y);

@@ -6,7 +6,7 @@ static partial class BootScene
     /// <summary>
     /// Adds the simulated services. Must be called before the managers are added, because these search for their services by interface.
     /// </summary>
-    static void StandIns(Transform root)
+    static void SimulatedServices(Transform root)
     {
         var outside = new SceneObject("Simulated", root);
         var screens = SimulatedScreens.Build(outside.Transform);

@@ -18,7 +18,7 @@ static partial class BootScene
     {
         SplashScreen.On(Splash.Build());
         var root = new SceneObject("Persistent Objects").Transform;
-        StandIns(root);
+        SimulatedServices(root);
         Tools(root);
         Services(root);
         Managers(root);

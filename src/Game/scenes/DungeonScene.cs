@@ -21,7 +21,7 @@ static class DungeonScene
         Projectors.BuildPool();
         PlayableCharacterLightObject.Build();
         InGameAudioManager.Build();
-        Sight(run);
+        CameraAndScreens(run);
     }
 
     /// <summary>Adds the objects that control the run.</summary>
@@ -49,7 +49,7 @@ static class DungeonScene
     }
 
     /// <summary>Adds the camera and the screens of the run.</summary>
-    static void Sight(DungeonManager run)
+    static void CameraAndScreens(DungeonManager run)
     {
         var camera = CameraInGame.Build();
         DamageNumbersManager.Build();

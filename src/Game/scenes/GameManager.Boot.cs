@@ -5,8 +5,8 @@ partial class GameManager
 {
     // Seconds: how long the splash screen is shown at least, the longest wait for remote values, and an extra wait
     // if there is no screen for the cloud save.
-    const double FirstPicture = 2.3;
-    const float PatienceForRemoteValues = 3;
+    const double ShortestSplash = 2.3;
+    const float LongestWaitForRemoteValues = 3;
     const double WaitWithoutCloud = 2;
 
     // Milliseconds for the check for a cloud save: the shortest time, and the longest wait for an answer.
@@ -34,9 +34,9 @@ partial class GameManager
     async Task Boot()
     {
         CustomDebug.Log("bekliyor");
-        await MainThread.Delay(FirstPicture);
+        await MainThread.Delay(ShortestSplash);
         await Task.Yield();
-        await Manager<RemoteConfigManager>().WaitForDefaultsReady(PatienceForRemoteValues);
+        await Manager<RemoteConfigManager>().WaitForDefaultsReady(LongestWaitForRemoteValues);
         // The game doesn't start while the player is asked for consent.
         while (Scenes.Find<ConsentManager>() is { IsAsking: true })
             await Task.Yield();

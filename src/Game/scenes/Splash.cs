@@ -7,10 +7,10 @@ public sealed class Splash : Component
     public static readonly CoverPicture Emblem = new("Emblem", new(252, 252), outline: 3);
 
     /// <summary>Canvas units by which the background extends beyond the phone frame, so that it fills a wide window.</summary>
-    const float Beyond = 1500;
+    const float ExtraWidth = 1500;
 
-    /// <summary>Height of the emblem above the middle of the screen, in canvas units.</summary>
-    const float Height = 172;
+    /// <summary>EmblemHeight of the emblem above the middle of the screen, in canvas units.</summary>
+    const float EmblemHeight = 172;
 
     static readonly CoverPicture
         Title = new("CoverTitle", new(392, 172), outline: 3.6f),
@@ -52,15 +52,15 @@ public sealed class Splash : Component
     protected override void Frame()
     {
         float time = (float)Clock.RealTime;
-        _emblem.AnchoredPosition = new(0, Height + 3.5f * MathF.Sin(time * 1.7f));
+        _emblem.AnchoredPosition = new(0, EmblemHeight + 3.5f * MathF.Sin(time * 1.7f));
         _mouth.Opacity = .55f + .3f * MathF.Sin(time * 2.6f);
         _torch.Opacity = .75f + .15f * MathF.Sin(time * 9) + .1f * MathF.Sin(time * 23);
     }
 
     static void BuildSky(Ui ui)
     {
-        ui.Shade(Night).Fill(new(-Beyond, -Beyond, 0, 0));
-        ui.Shade(Dusk).Bottom(400, 40, -Beyond);
+        ui.Shade(Night).Fill(new(-ExtraWidth, -ExtraWidth, 0, 0));
+        ui.Shade(Dusk).Bottom(400, 40, -ExtraWidth);
         ui.Rays(Theme.Rarity[(int)Rarity.Epic], 16, .35f).At(Anchor.MiddleCenter, 0, -150, 900, 900);
         ui.Shade(MoonLight).At(Anchor.LowerCenter, 0, 0, 560, 460);
         ui.Shade(Moon).At(Anchor.LowerCenter, 0, 122, 190, 190);
@@ -69,7 +69,7 @@ public sealed class Splash : Component
     void BuildLand(Ui ui)
     {
         ui.Picture(Keep).At(Anchor.LowerCenter, 0, 44, Keep.Size.X, Keep.Size.Y);
-        ui.Shade(Mist).Bottom(130, 40, -Beyond);
+        ui.Shade(Mist).Bottom(130, 40, -ExtraWidth);
         for (int i = -2; i <= 2; i++)
         {
             // Every second ridge is mirrored, so that the ends fit together.
@@ -99,7 +99,7 @@ public sealed class Splash : Component
         {
             ui.Picture(Emblem).Fill();
             _mouth = ui.Shade(FireLight).At(Anchor.MiddleCenter, 0, 55, 90, 70);
-        }).At(Anchor.MiddleCenter, 0, -Height, Emblem.Size.X, Emblem.Size.Y);
+        }).At(Anchor.MiddleCenter, 0, -EmblemHeight, Emblem.Size.X, Emblem.Size.Y);
         ui.Picture(Title).At(Anchor.MiddleCenter, 0, -14, Title.Size.X, Title.Size.Y).Object.Add<ShineEffect>(static shine =>
             (shine.PlaysOnEnable, shine.Duration, shine.Pause) = (true, 1.1f, 1.6f));
     }

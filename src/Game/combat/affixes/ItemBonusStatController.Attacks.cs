@@ -30,20 +30,20 @@ partial class ItemBonusStatController
         TrySuddenIdea();
         TryGatheringThunder(attackData);
         TryChangeOfWind(attackData);
-        if (Has(Echo) && !IsActive(Echo) && Attacks.skillToRepeat is null && Rolls(Worn(Echo)))
+        if (Has(Echo) && !IsActive(Echo) && Attacks.skillToRepeat is null && RollSucceeds(ValueOnItem(Echo)))
         {
             ActivateBonusStat(Echo);
             Hero.RepeatSkill(skill, 100);
         }
         TryCinderTrail(attackData);
-        if (skill.elementType == ElementType.Poison && attackData.targetCharacter != null && Has(BadBlood) && Rolls(Value(BadBlood)))
+        if (skill.elementType == ElementType.Poison && attackData.targetCharacter != null && Has(BadBlood) && RollSucceeds(Value(BadBlood)))
             Strike(BadBlood, Value(BadBlood, 1), attackData.targetCharacter);
     }
 
     public void UsingUltimate(AttackData attackData)
     {
         BeginSkill(attackData);
-        if (Has(Encore) && Rolls(Value(Encore)))
+        if (Has(Encore) && RollSucceeds(Value(Encore)))
             Hero.UseUltimate(isRepeat: true, 100);
         TrySuddenIdea();
         TryGatheringThunder(attackData);
@@ -55,7 +55,7 @@ partial class ItemBonusStatController
         if (!IsReady(RisingStorm))
             return;
         ActivateBonusStat(RisingStorm);
-        AddToStat(StatType.AttackSpeed, Worn(RisingStorm, 1));
+        AddToStat(StatType.AttackSpeed, ValueOnItem(RisingStorm, 1));
     }
 
     void AttackingEnemy(AttackData attackData)
@@ -85,13 +85,13 @@ partial class ItemBonusStatController
         if (!Has(MarchingSong))
             return;
         if (CanStack(MarchingSong))
-            HastenParty(Worn(MarchingSong));
+            HastenParty(ValueOnItem(MarchingSong));
         ActivateBonusStat(MarchingSong);
     }
 
     void TrySuddenIdea()
     {
-        if (Has(SuddenIdea) && Rolls(Value(SuddenIdea)))
+        if (Has(SuddenIdea) && RollSucceeds(Value(SuddenIdea)))
             CutRandomCooldown(WholeCooldown);
     }
 
@@ -148,7 +148,7 @@ partial class ItemBonusStatController
         if (target.Object == lastAttackedEnemy && !target.isDead && Has(Obsession))
         {
             if (CanStack(Obsession))
-                AddToStat(StatType.CriticalStrikeChance, Worn(Obsession));
+                AddToStat(StatType.CriticalStrikeChance, ValueOnItem(Obsession));
             itemBonusStatStackController.IncreaseStack(Mythic(Obsession), 1);
         }
         lastAttackedEnemy = target.Object;
@@ -161,12 +161,12 @@ partial class ItemBonusStatController
         if (IsReady(BloodRush))
         {
             ActivateBonusStat(BloodRush);
-            AddToStat(StatType.AttackSpeed, Worn(BloodRush));
+            AddToStat(StatType.AttackSpeed, ValueOnItem(BloodRush));
         }
         if (!Has(FeedingFrenzy))
             return;
         if (CanStack(FeedingFrenzy))
-            Hasten(Hero, Worn(FeedingFrenzy));
+            Hasten(Hero, ValueOnItem(FeedingFrenzy));
         ActivateBonusStat(FeedingFrenzy);
     }
 
@@ -175,7 +175,7 @@ partial class ItemBonusStatController
         Hero.GetHealed(Value(Affix.HealOnKill), Hero, false);
         if (!Has(Obsession))
             return;
-        AddToStat(StatType.CriticalStrikeChance, -Worn(Obsession) * itemBonusStatStackController.GetStackCount(Mythic(Obsession)));
+        AddToStat(StatType.CriticalStrikeChance, -ValueOnItem(Obsession) * itemBonusStatStackController.GetStackCount(Mythic(Obsession)));
         itemBonusStatStackController.ClearStack(Mythic(Obsession));
     }
 

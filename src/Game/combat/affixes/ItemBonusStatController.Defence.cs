@@ -6,9 +6,9 @@ namespace Game;
 partial class ItemBonusStatController
 {
     /// <summary>
-    /// Chance in per cent that the affix Short Temper strikes back. In fact it is 26 %, because <see cref="Rolls"/> adds one.
+    /// Chance in per cent that the affix Short Temper strikes back. In fact it is 26 %, because <see cref="RollSucceeds"/> adds one.
     /// </summary>
-    const float TemperChance = 25;
+    const float ShortTemperChance = 25;
 
     /// <summary>Whether the hero was hit since his last attack. True at first, so that the first attack of a run gets no bonus.</summary>
     public bool tookDamageAfterAttacking = true;
@@ -18,7 +18,7 @@ partial class ItemBonusStatController
     {
         if (damageData.damage >= 1)
             Hurt(damageData);
-        if (Has(ShortTemper) && Rolls(TemperChance))
+        if (Has(ShortTemper) && RollSucceeds(ShortTemperChance))
             Strike(ShortTemper, Value(ShortTemper), damageData.damageDealer);
     }
 
@@ -51,18 +51,18 @@ partial class ItemBonusStatController
     {
         if (Has(Matador))
         {
-            Strike(Matador, Worn(Matador), damageData.damageDealer);
+            Strike(Matador, ValueOnItem(Matador), damageData.damageDealer);
             if (!IsActive(Matador))
             {
                 ActivateBonusStat(Matador);
-                AddToCharge(Hero, Worn(Matador));
+                AddToCharge(Hero, ValueOnItem(Matador));
             }
         }
         if (!IsReady(SlipAway))
             return;
         ActivateBonusStat(SlipAway);
-        AddToStat(StatType.CriticalStrikeChance, Worn(SlipAway));
-        Hero.animatorController.IncreaseMoveSpeed(Worn(SlipAway, 1));
+        AddToStat(StatType.CriticalStrikeChance, ValueOnItem(SlipAway));
+        Hero.animatorController.IncreaseMoveSpeed(ValueOnItem(SlipAway, 1));
     }
 
     /// <summary>
@@ -98,6 +98,6 @@ partial class ItemBonusStatController
     public void MoveSpeedWasReset()
     {
         if (IsActive(SlipAway))
-            Hero.animatorController.IncreaseMoveSpeed(Worn(SlipAway, 1));
+            Hero.animatorController.IncreaseMoveSpeed(ValueOnItem(SlipAway, 1));
     }
 }

@@ -18,7 +18,7 @@ partial class ItemBonusStatController
         if (Has(ClockworkMind))
             _ = new ItemBonusStatSkillCooldownReductionByTime(Hero);
         if (Has(HeavyTread))
-            _ = new ItemBonusStatShockwaweOnHitConsecutive(Worn(HeavyTread), Worn(HeavyTread, 1), Hero);
+            _ = new ItemBonusStatShockwaweOnHitConsecutive(ValueOnItem(HeavyTread), ValueOnItem(HeavyTread, 1), Hero);
     }
 
     public void BonusStatTimeEnd(int id)
@@ -36,14 +36,14 @@ partial class ItemBonusStatController
                 AddToCharge(Hero, -Value(id));
                 break;
             case BloodRush:
-                AddToStat(StatType.AttackSpeed, -Worn(id));
+                AddToStat(StatType.AttackSpeed, -ValueOnItem(id));
                 break;
             case RisingStorm:
-                AddToStat(StatType.AttackSpeed, -Worn(id, 1));
+                AddToStat(StatType.AttackSpeed, -ValueOnItem(id, 1));
                 break;
             case SlipAway:
-                AddToStat(StatType.CriticalStrikeChance, -Worn(id));
-                Hero.animatorController.OrNull()?.DecreaseMoveSpeed(Worn(id, 1));
+                AddToStat(StatType.CriticalStrikeChance, -ValueOnItem(id));
+                Hero.animatorController.OrNull()?.DecreaseMoveSpeed(ValueOnItem(id, 1));
                 break;
         }
         if (GetItemBonusStat(id) is ItemStatBonusMythicSO { isStackable: true } affix)

@@ -88,7 +88,7 @@ public sealed partial class ItemBonusStatController
     float Value(int id, int index = 0) => GetBonusItemStatValue(id, index, false);
 
     /// <summary>Returns the amount that is written on the item, even while the affix isn't active.</summary>
-    float Worn(int id, int index = 0) => Gear?.GetBonusStatValue(id, index, true) ?? 0;
+    float ValueOnItem(int id, int index = 0) => Gear?.GetBonusStatValue(id, index, true) ?? 0;
 
     bool IsActive(int id) => bonusStatTimer.IsBonusStatActive(id);
 
@@ -103,7 +103,7 @@ public sealed partial class ItemBonusStatController
     /// Returns true with the given chance in per cent. In fact the chance is one per cent higher, because the
     /// roll from 0 to 99 may also be equal to it.
     /// </summary>
-    static bool Rolls(float chance) => chance >= Dice.Range(0, 100);
+    static bool RollSucceeds(float chance) => chance >= Dice.Range(0, 100);
 
     bool IsEveryNthAttack(int n) => Attacks is { totalAttackCount: > 0 and var count } && count % n == 0;
 

@@ -3,7 +3,7 @@ namespace Game;
 /// <summary>Knows which of a hero's timed affixes are active, and which are on cooldown afterwards.</summary>
 public sealed class TimedBonusStatTimer
 {
-    const string Prefix = "bonusStat", Resting = "Cooldown";
+    const string Prefix = "bonusStat", CooldownSuffix = "Cooldown";
 
     readonly List<int> idsActive = [], idsCooldown = [];
     readonly Dictionary<int, string> _names = [];
@@ -63,7 +63,7 @@ public sealed class TimedBonusStatTimer
     {
         shouldWork = false;
         idsActive.ForEach(id => Stop(NameOf(id), _activeEnd));
-        idsCooldown.ForEach(id => Stop(NameOf(id) + Resting, _cooldownEnd));
+        idsCooldown.ForEach(id => Stop(NameOf(id) + CooldownSuffix, _cooldownEnd));
         idsActive.Clear();
         idsCooldown.Clear();
 
@@ -89,8 +89,8 @@ public sealed class TimedBonusStatTimer
         if (!shouldWork || IsBonusStatInCooldown(id) || GameConstants.Instance.FindAffix(id) is not ItemStatBonusMythicSO { cooldown: > 0 } affix)
             return;
         idsCooldown.Add(id);
-        Timers.StartTimer(name + Resting, affix.cooldown, false);
-        Timers.ListenTimer(name + Resting, _cooldownEnd);
+        Timers.StartTimer(name + CooldownSuffix, affix.cooldown, false);
+        Timers.ListenTimer(name + CooldownSuffix, _cooldownEnd);
         CustomDebug.Log("Bonus stat cooldown : " + name);
     }
 

@@ -9,7 +9,7 @@ public sealed partial class AnimatorController : Component
     public const float BaseMoveSpeedForAnimator = 1, BaseMoveSpeedForAgent = 5;
 
     // How much a slow effect takes off the speed of the walking animation, and off the running speed in metres per second.
-    const float SlowSteps = .5f, SlowRun = 2.5f;
+    const float SlowForAnimator = .5f, SlowForAgent = 2.5f;
 
     public Animator? animator;
 
@@ -132,19 +132,19 @@ public sealed partial class AnimatorController : Component
     /// <summary>
     /// Raises the movement speed. The gain is a fixed amount for each per cent, no matter how fast the figure already is.
     /// </summary>
-    public void IncreaseMoveSpeed(float percentage) => AddMoveSpeed(percentage / 100, SlowRun / 100 * percentage);
+    public void IncreaseMoveSpeed(float percentage) => AddMoveSpeed(percentage / 100, SlowForAgent / 100 * percentage);
 
     public void DecreaseMoveSpeed(float percentage) => IncreaseMoveSpeed(-percentage);
 
     public void Slow()
     {
-        AddMoveSpeed(-SlowSteps, -SlowRun);
+        AddMoveSpeed(-SlowForAnimator, -SlowForAgent);
         SetAttackSpeedMultiplier(attackSpeedMultiplier / 2);
     }
 
     public void SlowEnd()
     {
-        AddMoveSpeed(SlowSteps, SlowRun);
+        AddMoveSpeed(SlowForAnimator, SlowForAgent);
         SetAttackSpeedMultiplier(attackSpeedMultiplier * 2);
     }
 
@@ -167,10 +167,10 @@ public sealed partial class AnimatorController : Component
         ApplyAttackSpeed();
     }
 
-    void AddMoveSpeed(float steps, float run)
+    void AddMoveSpeed(float forAnimator, float forAgent)
     {
-        moveSpeedForAnimator += steps;
-        moveSpeedForAgent += run;
+        moveSpeedForAnimator += forAnimator;
+        moveSpeedForAgent += forAgent;
         animator?.SetFloat("MovingSpeed", moveSpeedForAnimator);
         if (Fighter?.Mover is { } mover)
             mover.runSpeed = moveSpeedForAgent;

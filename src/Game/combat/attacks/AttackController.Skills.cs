@@ -28,7 +28,7 @@ partial class AttackController
             skillAttackCount++;
         totalAttackCount++;
         var attack = skills[skillIndex].skill_SO;
-        var data = Begin(attack, skills[skillIndex].skillLevel);
+        var data = PrepareAttack(attack, skills[skillIndex].skillLevel);
         data.animate = attack.HasMove;
         data.effectiveness = character.itemBonusStatController?.SetEffectiveness(effectiveness, attack) ?? effectiveness;
         // skillToRepeat is cleared only after UsingSkill. Until then, no affix can repeat the skill once more.
@@ -83,7 +83,7 @@ partial class AttackController
     public void UseSkillsWithExtraDistance(Attack_Base_SO attack)
     {
         int index = IndexOf(attack);
-        currentAttack = attack.Attack(Begin(attack, skills[index].skillLevel), null);
+        currentAttack = attack.Attack(PrepareAttack(attack, skills[index].skillLevel), null);
         StartCooldown(index);
         usingSkill = true;
     }

@@ -46,7 +46,7 @@ partial class AttackController
         totalAttackCount++;
         var skill = skills[skillIndex];
         var attack = (Attack_Particle_SO)skill.skill_SO;
-        var data = Begin(attack, skill.skillLevel);
+        var data = PrepareAttack(attack, skill.skillLevel);
         data.effectiveness = character.itemBonusStatController?.SetEffectiveness(100, attack) ?? 100;
         isAttacking = true;
         if (data.targetCharacter == null || !attack.positionOnCharacter && character.GetDistanceWithAttackTarget() >= UltimateReach)

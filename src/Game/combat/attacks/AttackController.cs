@@ -9,11 +9,11 @@ public sealed partial class AttackController
 {
     /// <summary>Seconds between two attacks, at an attack speed of 1.</summary>
     const float Pause = .2f;
-    const int StepsBetweenDecisions = 4;
+    const int StepsBetweenTries = 4;
 
     // In seconds: the time between two checks of the watchdog, the longest basic attack, the longest skill, the extra time for attacks with
     // a duration, and how long a flag may stay set after its attack.
-    const float Look = .5f, LongestAttack = 4, LongestSkill = 8, BeyondDuration = 1.5f, LongestLock = 1;
+    const float CheckInterval = .5f, LongestAttack = 4, LongestSkill = 8, BeyondDuration = 1.5f, LongestLock = 1;
 
     public Character_InGame character;
     public int basicAttackToUse;
@@ -77,8 +77,8 @@ public sealed partial class AttackController
         if (isAttacking || usingUltimate)
             return;
         (attackStuckControlTimer, isAttacking) = (0, true);
-        if (!Decide())
-            animatorController.StartRoutine(DecideAgain());
+        if (!TryNextAttack())
+            animatorController.StartRoutine(RetryNextAttack());
         ChargeUltimate();
     }
 
@@ -140,7 +140,7 @@ public sealed partial class AttackController
     bool CanRunRoutines => animatorController != null && animatorController.Object.ActiveInHierarchy;
 
     /// <summary>Starts the next attack. Returns false if everything is on cooldown, so that the caller tries again later.</summary>
-    bool Decide()
+    bool TryNextAttack()
     {
         if (character.isDead || !isAttacking)
             return true;
@@ -160,16 +160,16 @@ public sealed partial class AttackController
         return true;
     }
 
-    IEnumerator<Wait> DecideAgain()
+    IEnumerator<Wait> RetryNextAttack()
     {
         int attacks = totalAttackCount;
         do
         {
-            for (int i = 0; i < StepsBetweenDecisions; i++)
+            for (int i = 0; i < StepsBetweenTries; i++)
                 yield return Wait.PhysicsStep;
         }
         // Stops if another attack, such as the ultimate, has started in the meantime.
-        while (attacks == totalAttackCount && !Decide());
+        while (attacks == totalAttackCount && !TryNextAttack());
     }
 
     IEnumerator<Wait> AttackWaiter()
@@ -187,7 +187,7 @@ public sealed partial class AttackController
         totalAttackCount++;
         basicAttackToUse = Dice.Range(0, basic_Attacks.Count);
         var attack = basic_Attacks[basicAttackToUse];
-        var data = Begin(attack);
+        var data = PrepareAttack(attack);
         character.UsingBasicAttack(data);
         currentAttack = attack.Attack(data, null);
         if (attack.cooldown != 0)
@@ -195,7 +195,7 @@ public sealed partial class AttackController
     }
 
     /// <summary>Prepares an attack, which may first choose another target, and returns the data of this use.</summary>
-    AttackData Begin(Attack_Base_SO attack, int skillLevel = 0)
+    AttackData PrepareAttack(Attack_Base_SO attack, int skillLevel = 0)
     {
         // Resets the watchdog's timer, because waiting for a cooldown isn't part of the attack. A slowed fighter
         // needs all of the time for his animation.
@@ -219,13 +219,13 @@ public sealed partial class AttackController
     {
         while (true)
         {
-            yield return Wait.Seconds(Look);
+            yield return Wait.Seconds(CheckInterval);
             // Each hit freezes an enemy's animation for a moment. That time isn't counted, or an enemy
             // who is hit all the time would seem stuck.
             if (animatorController.animator is not { Speed: 0 })
-                attackStuckControlTimer += Look;
+                attackStuckControlTimer += CheckInterval;
             // Also checks usingSkill: a skill on the way to the target doesn't set isAttacking, but can get stuck, too.
-            if ((isAttacking || usingSkill) && attackStuckControlTimer >= Patience())
+            if ((isAttacking || usingSkill) && attackStuckControlTimer >= TimeLimit())
             {
                 Unstuck?.Invoke(currentAttackSO);
                 AttackEnd();
@@ -241,7 +241,7 @@ public sealed partial class AttackController
         }
     }
 
-    float Patience()
+    float TimeLimit()
     {
         float seconds = usingSkill || usingUltimate ? LongestSkill : LongestAttack;
         return currentAttackSO is { hasDuration: true } lasting ? MathF.Max(seconds, lasting.duration + BeyondDuration) : seconds;
@@ -250,14 +250,14 @@ public sealed partial class AttackController
     /// <summary>Clears flags that are left over from an earlier attack, so that the fighter can attack again.</summary>
     void ClearLocks()
     {
-        if (usingUltimate && (ultimateLockControlTimer += Look) < LongestLock)
+        if (usingUltimate && (ultimateLockControlTimer += CheckInterval) < LongestLock)
         {
             skillLockControlTimer = 0;
             return;
         }
         (usingUltimate, ultimateLockControlTimer) = (false, 0);
         bool isLocked = usingSkill && character.shouldAttack;
-        if (isLocked && (skillLockControlTimer += Look) < LongestLock)
+        if (isLocked && (skillLockControlTimer += CheckInterval) < LongestLock)
             return;
         skillLockControlTimer = 0;
         if (isLocked)

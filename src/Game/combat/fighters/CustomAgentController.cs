@@ -6,7 +6,7 @@ public sealed class CustomAgentController : AgentController
     const float Damping = .1f;
 
     /// <summary>Seconds of standing still after which the animator needs no more updates.</summary>
-    const float Settled = .5f;
+    const float AnimationSettleTime = .5f;
 
     /// <summary>
     /// A standing fighter steps back if he is this many metres closer than the contact distance. This only happens with large figures.
@@ -14,7 +14,7 @@ public sealed class CustomAgentController : AgentController
     const float TooClose = .15f;
 
     /// <summary>Speed of stepping back, in metres per second.</summary>
-    const float GivingWay = 2;
+    const float StepBackSpeed = 2;
 
     float _standsFor;
 
@@ -62,7 +62,7 @@ public sealed class CustomAgentController : AgentController
         var towards = far > 1e-5f ? between / far : default;
         // If a fighter has ended up below the head of a large enemy, both step back.
         if (MoveDirection == default)
-            return far < contactDistance - TooClose ? -towards * GivingWay : default;
+            return far < contactDistance - TooClose ? -towards * StepBackSpeed : default;
         float tooFast = Vector3.Dot(velocity, towards) - MathF.Max(far - contactDistance, 0) / Clock.Delta;
         return tooFast > 0 ? velocity - towards * tooFast : velocity;
     }
@@ -70,7 +70,7 @@ public sealed class CustomAgentController : AgentController
     protected override void Animate()
     {
         _standsFor = MoveDirection == default ? _standsFor + Clock.Delta : 0;
-        if (_standsFor > Settled || !Animator.Exists())
+        if (_standsFor > AnimationSettleTime || !Animator.Exists())
             return;
         var way = LocalMoveDirection;
         float forward = backpedal ? Math.Clamp(way.Z, -1, 1) * BrakingRatio

@@ -3,8 +3,8 @@ namespace Game;
 /// <summary>Describes one hit. Each step of the calculation changes <see cref="damage"/>.</summary>
 public class DamageData
 {
-    static readonly IReadOnlyList<ElementType>[] Pure = [.. Enum.GetValues<ElementType>().Select(static element => new[] { element })];
-    static readonly Stack<DamageData> Spare = [];
+    static readonly IReadOnlyList<ElementType>[] Singles = [.. Enum.GetValues<ElementType>().Select(static element => new[] { element })];
+    static readonly Stack<DamageData> Pool = [];
 
     public int damage;
     public bool isCrit;
@@ -26,12 +26,12 @@ public class DamageData
     public float threatMultiplier = 1, threatFlat;
 
     /// <summary>Returns a list that contains only this element. The same list is returned each time.</summary>
-    public static IReadOnlyList<ElementType> Only(ElementType element) => Pure[(int)element];
+    public static IReadOnlyList<ElementType> Only(ElementType element) => Singles[(int)element];
 
     /// <summary>
     /// Takes an empty hit from a pool. It returns to the pool when the loan is disposed, so nothing may keep a reference to it.
     /// </summary>
-    public static Loan Borrow(out DamageData hit) => new(hit = Spare.TryPop(out var spare) ? spare : new());
+    public static Loan Borrow(out DamageData hit) => new(hit = Pool.TryPop(out var spare) ? spare : new());
 
     public readonly struct Loan(DamageData hit) : IDisposable
     {
@@ -40,7 +40,7 @@ public class DamageData
             (hit.damage, hit.isCrit, hit.statusEffectDamagePercentageOverride, hit.combatTextType) = (0, false, 0, CombatTextType.NA);
             (hit.damageDealer, hit.elementalTypes, hit.killingBlowCallback, hit.damageDealtCallback) = (null, [], null, null);
             (hit.attack_SO, hit.threatMultiplier, hit.threatFlat) = (null, 1, 0);
-            Spare.Push(hit);
+            Pool.Push(hit);
         }
     }
 }

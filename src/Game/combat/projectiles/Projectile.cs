@@ -4,7 +4,7 @@ namespace Game;
 public class Projectile : Component
 {
     /// <summary>Metres from the target at which a projectile has arrived.</summary>
-    const float Near = .5f;
+    const float ArrivalDistance = .5f;
 
     /// <summary>Effects that appear in the caster's hand at the start, and at the target on arrival.</summary>
     public Template? muzzle, explosion;
@@ -35,7 +35,7 @@ public class Projectile : Component
     /// </summary>
     internal static bool Fly(Transform flier, Transform? target, float speed, bool facesTarget, ref float distance)
     {
-        if (distance <= Near || !target.Exists())
+        if (distance <= ArrivalDistance || !target.Exists())
             return false;
         var goal = target.Position;
         distance = Vector3.Distance(flier.Position, goal);
@@ -98,7 +98,7 @@ public sealed class ProjectileCharged : Projectile
     public override void Init(AttackData attackData, Action? cameraShake)
     {
         Aim(attackData, cameraShake);
-        StartRoutine(Gather());
+        StartRoutine(ChargeUp());
         StartRoutine(ShowMuzzle());
     }
 
@@ -114,7 +114,7 @@ public sealed class ProjectileCharged : Projectile
 
     static Wait WaitFor(float timecode) => Wait.Seconds(MyTools.Instance.TimecodeToSeconds(timecode, FramesOfATimecode));
 
-    IEnumerator<Wait> Gather()
+    IEnumerator<Wait> ChargeUp()
     {
         yield return WaitFor(chargeTime);
         var attack = (Attack_Cast_SO)attackData.attack_SO;

@@ -32,7 +32,7 @@ public sealed class Character_Initer : Component
     {
         if (isFirstRun)
             SetStartingItems(character_SO, true);
-        WakePassives(character_SO);
+        ActivatePassives(character_SO);
         Complete(character_SO);
     }
 
@@ -93,7 +93,7 @@ public sealed class Character_Initer : Component
     /// <summary>
     /// Activates a hero's passive skills, because their activation isn't saved. Forming a party only does this for its members.
     /// </summary>
-    static void WakePassives(Character_Data hero)
+    static void ActivatePassives(Character_Data hero)
     {
         foreach (var skill in hero.skillDatas)
         {

@@ -4,10 +4,10 @@ namespace Game;
 public sealed class ChainThrow : Component
 {
     // Seconds before the throw, and between the hook's hit and the pull.
-    const float WindUp = .8f, Bite = .1f;
+    const float WindUp = .8f, PauseBeforePull = .1f;
 
     // Metres from the victim and from the thrower at which the hook has arrived. The rates decide how fast it flies there and back.
-    const float Caught = .3f, Delivered = 2, ThrowRate = 12, PullRate = 5;
+    const float CatchDistance = .3f, ReturnDistance = 2, ThrowRate = 12, PullRate = 5;
 
     /// <summary>The end of the chain in the thrower's hand, and the end with the hook.</summary>
     public SceneObject chainEnd, chainStart;
@@ -37,7 +37,7 @@ public sealed class ChainThrow : Component
         var (hook, hand) = (chainStart.Transform, chainEnd.Transform);
         _thrower = GetInParents<Character_InGame>()!;
         _thrower.lookAtTarget = false;
-        while (target != null && Vector3.Distance(hook.Position, target.Position) > Caught)
+        while (target != null && Vector3.Distance(hook.Position, target.Position) > CatchDistance)
         {
             Approach(hook, target.Position, ThrowRate);
             yield return Wait.EndOfFrame;
@@ -45,13 +45,13 @@ public sealed class ChainThrow : Component
 
         if (target != null && particleToSpawnOnTarget is not null)
             Instantiate(particleToSpawnOnTarget, currentAttackingTarget);
-        yield return Wait.Seconds(Bite);
+        yield return Wait.Seconds(PauseBeforePull);
         Get<AttackCustomLogicData>()!.attack.Hit();
         _dragged = currentAttackingTarget.OrNull()?.Object.Get<Body>();
         _dragged?.Interpolates = false;
         // Pulls the victim to the thrower's own z position, because the hand may be further forward or back.
         float z = _thrower.Transform.Position.Z;
-        while (target != null && Vector3.Distance(hook.Position, hand.Position) > Delivered)
+        while (target != null && Vector3.Distance(hook.Position, hand.Position) > ReturnDistance)
         {
             Approach(hook, hand.Position with { Z = z }, PullRate);
             currentAttackingTarget.Object.Get<WalkAgent>()?.Warp(hook.Position with { Y = currentAttackingTarget.Position.Y });

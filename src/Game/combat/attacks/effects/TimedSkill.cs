@@ -4,7 +4,7 @@ namespace Game;
 public sealed class TimedSkill : Component
 {
     /// <summary>Tolerance in seconds, because sums of times aren't exact.</summary>
-    const double Hair = 1e-3;
+    const double Tolerance = 1e-3;
 
     public Action? attackEnd;
 
@@ -36,7 +36,7 @@ public sealed class TimedSkill : Component
         for (double passed = 0; passed <= end; passed = Clock.Time - start)
         {
             yield return Wait.EndOfFrame;
-            for (; due <= Math.Min(last, Clock.Time - start) + Hair; due += MathF.Max(attackFrequency, Clock.StepLength))
+            for (; due <= Math.Min(last, Clock.Time - start) + Tolerance; due += MathF.Max(attackFrequency, Clock.StepLength))
             {
                 actionHit();
                 OnHit?.Invoke();

@@ -4,7 +4,7 @@ namespace Game;
 public sealed class Attack_Summon : Attack
 {
     /// <summary>Seconds: the longest wait for the model of a summoned enemy, and the shortest pause after that.</summary>
-    const float Patience = 3, LeastPause = .1f;
+    const float Timeout = 3, LeastPause = .1f;
 
     public bool isCancelled;
 
@@ -59,7 +59,7 @@ public sealed class Attack_Summon : Attack
             var summoned = SummonOne();
             if (left == 1)
                 yield break;
-            for (double end = Clock.Time + Patience; summoned.Exists() && summoned.GetInChildren<Animator>() is null && Clock.Time < end;)
+            for (double end = Clock.Time + Timeout; summoned.Exists() && summoned.GetInChildren<Animator>() is null && Clock.Time < end;)
                 yield return Wait.NextFrame;
             if (Definition.maxRandomSummonDelay > 0)
                 yield return Wait.Seconds(Dice.Range(LeastPause, Definition.maxRandomSummonDelay));

@@ -55,7 +55,7 @@ partial class Enemy_Base
 
     void TryStartFlee()
     {
-        if (isDead || isRepositioning || currentAttackingTarget == null || IsHeld)
+        if (isDead || isRepositioning || currentAttackingTarget == null || IsTauntedOrStunned)
             return;
         var ally = IdleMinionsOfTile.Where(other => DistanceTo(other.Transform) >= fleeNearbyAllyRadius).MinBy(other => DistanceTo(other.Transform));
         if (ally is null)

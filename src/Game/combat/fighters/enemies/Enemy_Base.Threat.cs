@@ -12,7 +12,7 @@ partial class Enemy_Base
 {
     // The threat of another hero must be higher by this factor, and this many seconds must have passed since the last switch. Otherwise, an
     // enemy would keep switching between heroes with about the same threat.
-    const float SwitchMargin = 1.1f, SwitchRest = 1;
+    const float SwitchMargin = 1.1f, SwitchCooldown = 1;
 
     /// <summary>
     /// One entry for each hero, in the order in which the enemy met them. If two heroes have the same threat, the first one is attacked.
@@ -63,14 +63,14 @@ partial class Enemy_Base
             threatTargetDirty = false;
             return;
         }
-        if (isRepositioning || IsBusy || IsHeld || Clock.Time - lastTargetSwitchTime < SwitchRest)
+        if (isRepositioning || IsBusy || IsTauntedOrStunned || Clock.Time - lastTargetSwitchTime < SwitchCooldown)
             return;
         threatTargetDirty = false;
         if (GetHighestThreatEntry() is { } highest && (target.isDead || highest.threat > SwitchMargin * GetThreat(target)))
             SwitchAttackTarget(highest.hero);
     }
 
-    bool IsHeld => DoesStatusEffectExists(StatusEffect.Taunt) || DoesStatusEffectExists(StatusEffect.Stun);
+    bool IsTauntedOrStunned => DoesStatusEffectExists(StatusEffect.Taunt) || DoesStatusEffectExists(StatusEffect.Stun);
 
     public void SwitchAttackTarget(Character_InGame? newTarget)
     {

@@ -22,7 +22,7 @@ partial class PlayableCharacter_Base
 
     void ChooseTargetIn(float seconds) => _nextChoice = Clock.Time + seconds;
 
-    void LookForWork()
+    void ChooseTargetIfDue()
     {
         if (Clock.Time < _nextChoice)
             return;
@@ -88,12 +88,12 @@ partial class PlayableCharacter_Base
     }
 
     Enemy_Base? GetClosestEnemyInRangeExcept(Enemy_Base except) =>
-        NearestThatStays(EventManager.GetEnemiesByRange(agent, FleeingTargetSwitchRange, true), except);
+        NearestNotFleeing(EventManager.GetEnemiesByRange(agent, FleeingTargetSwitchRange, true), except);
 
     Enemy_Base? GetGroupTargetExcept(Enemy_Base except) =>
-        NearestThatStays(Party.Select(static hero => hero.TargetFighter).OfType<Enemy_Base>(), except);
+        NearestNotFleeing(Party.Select(static hero => hero.TargetFighter).OfType<Enemy_Base>(), except);
 
-    Enemy_Base? NearestThatStays(IEnumerable<Enemy_Base>? enemies, Enemy_Base except) => enemies?
+    Enemy_Base? NearestNotFleeing(IEnumerable<Enemy_Base>? enemies, Enemy_Base except) => enemies?
         .Where(enemy => enemy is { IsAlive: true, isFleeing: false } && enemy != except)
         .MinBy(enemy => DistanceTo(enemy.Transform));
 

@@ -4,7 +4,7 @@ namespace Game;
 public partial class PlayableCharacter_Base : Character_InGame
 {
     /// <summary>Id of the value by which a world tier reduces armour and resistances, in per cent.</summary>
-    const int LessArmour = 3;
+    const int ArmourReductionId = 3;
 
     static readonly List<PlayableCharacter_Base> InRun = [];
 
@@ -66,7 +66,7 @@ public partial class PlayableCharacter_Base : Character_InGame
     protected override void Frame()
     {
         base.Frame();
-        LookForWork();
+        ChooseTargetIfDue();
         CheckRetreat();
     }
 
@@ -97,7 +97,7 @@ public partial class PlayableCharacter_Base : Character_InGame
 
     void SetResistances()
     {
-        float lost = GetTierModifier(LessArmour) / 100;
+        float lost = GetTierModifier(ArmourReductionId) / 100;
         foreach (var element in Enum.GetValues<ElementType>().Where(static element => element != ElementType.NA))
         {
             var resistance = new ResistanceData { resistanceType = element };
@@ -155,7 +155,7 @@ public partial class PlayableCharacter_Base : Character_InGame
         if (hit <= 0)
             return 0;
         double armour = characterData!.GetStatValue(StatType.Defence);
-        armour = Math.Max(Affixes.ApplyItemBonusStatsToArmor(armour - armour * GetTierModifier(LessArmour) / 100), 0);
+        armour = Math.Max(Affixes.ApplyItemBonusStatsToArmor(armour - armour * GetTierModifier(ArmourReductionId) / 100), 0);
         double keptOff = Math.Min(.8, Math.Max(1 - hit / (armour / 5 + hit), .7 * armour / (armour + 225 * Math.Pow(hit, .35))));
         return Math.Max((int)((1 - keptOff) * hit), 1);
     }
