@@ -235,6 +235,9 @@ static class Program
         Window.Step(seconds);
         window.Show();
         window.RunFrame();
+        // The player may have closed the window while the game was loading. Preparing the drawing of the world would take as long again.
+        if (World.WantsToQuit)
+            return;
         // No sooner: compilers hinder each other, and until here every moment is the player's.
         EarlyCompiler.Begin();
         window.OpenStage();

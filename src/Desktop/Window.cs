@@ -84,7 +84,7 @@ sealed class Window : IDisposable
     /// <summary>Plays until the window is closed or the program shall end.</summary>
     public void Run()
     {
-        while (!Raylib.WindowShouldClose() && !World.WantsToQuit)
+        while (!World.WantsToQuit)
             RunFrame();
     }
 
@@ -96,6 +96,7 @@ sealed class Window : IDisposable
             // Not the library's wait, which spins through the last twentieth of its time.
             Thread.Sleep(Doze);
             Raylib.PollInputEvents();
+            CheckForClose();
             return;
         }
         _mouse.Feed(Typed());
@@ -119,10 +120,16 @@ sealed class Window : IDisposable
         if (World.KeepsScreenOn)
             Display.StayOn();
         _mouse.Watch();
-        Raylib.EndDrawing();
+        EndFrame();
         if (_hasShown)
             return;
         _hasShown = true;
+        // A tiling window manager resizes the window as it appears. The next frame may be a second away, so this one is drawn again.
+        if (Raylib.IsWindowResized())
+        {
+            Step(0);
+            EndFrame();
+        }
         FirstFrame?.Invoke();
     }
 
@@ -167,6 +174,18 @@ sealed class Window : IDisposable
         _interface.Draw(isAlone && !Raylib.IsWindowResized());
     }
 
+    static void EndFrame()
+    {
+        Raylib.EndDrawing();
+        CheckForClose();
+    }
+
+    /// <summary>
+    /// Ends the game if the player has closed the window. Must be called after each poll for events, because the next poll makes the library
+    /// forget it.
+    /// </summary>
+    static void CheckForClose() => World.WantsToQuit |= Raylib.WindowShouldClose();
+
     static void FitScreen()
     {
         int screen = Raylib.GetCurrentMonitor();
@@ -178,6 +197,9 @@ sealed class Window : IDisposable
         var corner = Raylib.GetMonitorPosition(screen);
         Raylib.SetWindowSize(width, height);
         Raylib.SetWindowPosition((int)corner.X + (wide - width) / 2, (int)corner.Y + (high - height) / 2);
+        // The library and the graphics driver learn the new size at the end of a frame. This frame is empty, and the window is still hidden.
+        Raylib.SwapScreenBuffer();
+        Raylib.PollInputEvents();
     }
 
     static string Typed()

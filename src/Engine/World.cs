@@ -55,7 +55,7 @@ public static class World
     /// <summary>Folder for data that must outlast the data folder. It may not exist yet: create it before writing.</summary>
     public static string OutsideFolder { get; private set; } = "";
 
-    /// <summary>Whether the game has asked the program to end.</summary>
+    /// <summary>Whether the program should end: the game or the system has asked for it, or the player has closed the window.</summary>
     public static bool WantsToQuit { get; set; }
 
     /// <summary>Whether the game is paused because the window is minimised or the machine sleeps.</summary>

@@ -85,6 +85,21 @@ public sealed class ProgramTests : IDisposable
     }
 
     [WindowFact]
+    public void TheFirstPictureFillsTheWindowAndClosingThatAtOnceEndsTheGame()
+    {
+        if (!OperatingSystem.IsLinux())
+            return;
+        var game = Start("");
+        WaitForFirstFrame(game);
+        using var window = new ShownWindow(game.Id);
+        Assert.DoesNotContain(0, window.Corners);
+        window.Close();
+        Assert.EndsWith("The game is saved.\n", game.Output);
+        Assert.Equal(0, game.Outcome);
+        Assert.Contains("The player has ended the game.\n", ReadLog(LogFile.Name));
+    }
+
+    [WindowFact]
     public void EndingTheProcessSavesAndASecondGameIsRefusedUntilThen()
     {
         if (OperatingSystem.IsWindows())

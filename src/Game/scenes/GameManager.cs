@@ -143,8 +143,8 @@ public sealed partial class GameManager : Component
 
     protected override void Paused(bool paused)
     {
-        // The pause began with a save, which has written it.
-        if (!paused)
+        // The pause began with a save, which has written the time.
+        if (!paused && !offlineEarningsManager.IsStillAway)
             ReadLastCloseTime();
     }
 

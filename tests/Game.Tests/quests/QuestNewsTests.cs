@@ -47,6 +47,9 @@ public sealed class QuestNewsTests
         foreach (bool stays in (bool[])[false, true])
         {
             using var game = new RealGame(folder, utc: new WorldSettings().Utc.AddHours(30));
+            // One frame takes long while the camp appears.
+            game.Until(() => game.State.gameState == GameState.InMainScene);
+            World.Step(1.5);
             Assert.Empty(ToastsWithin(10));
             Assert.NotNull(Scenes.Find<Popup_OfflineEarnings>());
             if (!stays)

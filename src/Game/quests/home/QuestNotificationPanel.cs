@@ -66,10 +66,10 @@ public sealed partial class QuestNotificationPanel : Component
     bool notificationsShown, currentlyShowingNotification;
 
     /// <summary>
-    /// Whether the player would see a toast now. Toasts wait while the splash
+    /// Whether the player would see a toast now. Toasts wait until the camp's screens are shown, while the splash
     /// screen or a popup covers them, and until a new reward has been revealed.
     /// </summary>
-    static bool CanBeSeen => Scenes.Find<Splash>() is null && !QuietMoment.IsForPopups && !QuietMoment.IsSuspense;
+    bool CanBeSeen => Get<Canvas>()!.Root.IsEnabled && Scenes.Find<Splash>() is null && !QuietMoment.IsForPopups && !QuietMoment.IsSuspense;
 
     protected override void Enabled()
     {

@@ -36,6 +36,11 @@ public sealed partial class OfflineEarningsManager : AwayEarner
     public ExpeditionData ExpeditionData => expeditionData;
     public TimeSpan MaxAccumulationTime => maxAccumulationTime;
 
+    /// <summary>
+    /// Whether the last pause began before the player was told what his time away had earned. Such a pause is part of that time away.
+    /// </summary>
+    public bool IsStillAway { get; private set; }
+
     protected override void Created() => Instance = this;
 
     /// <summary>
@@ -103,6 +108,13 @@ public sealed partial class OfflineEarningsManager : AwayEarner
         expeditionData.selectedCharacterIDs = [.. WorkSlots.From(expeditionData.selectedCharacterIDs)];
         expeditionData.accumulatedSeconds = Math.Clamp(expeditionData.accumulatedSeconds, 0, maxAccumulationTime.TotalSeconds);
         lastCloseTime = PackedDate.ReadUtc(Preferences.GetText(CloseTimeKey));
+    }
+
+    protected override void Paused(bool paused)
+    {
+        if (paused)
+            IsStillAway = !inited && lastCloseTime != default || Get<PopupManager>()?.IsWaiting(PopupId.OfflineEarnings) == true;
+        base.Paused(paused);
     }
 
     public override void Save()

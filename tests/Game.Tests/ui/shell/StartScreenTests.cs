@@ -108,6 +108,8 @@ public sealed class StartScreenTests
     {
         using var game = new Launch();
         var online = Scenes.Find<SimulatedOnlineCore>()!;
+        // The second frame of a launch lasts as long as the game took to load.
+        World.Step(3);
         for (int frame = 0; frame < 30; frame++)
         {
             Assert.False(Shows("Connecting"));
@@ -144,6 +146,43 @@ public sealed class StartScreenTests
         Hand.Press("Claim");
         World.Advance(seconds: 2);
         Assert.Null(Scenes.Find<Popup_OfflineEarnings>());
+    }
+
+    /// <param name="server">Whether it tells the time at first. After thirty pauses it does.</param>
+    [Theory]
+    [InlineData("works")]
+    [InlineData("never")]
+    public void APauseBeforeTheWelcomeIsPartOfTheTimeAway(string server)
+    {
+        using var folder = new SaveFolder();
+        using (var game = RealGame.InCamp(folder))
+            OfflineEarningsManager.Instance.AddCharacterToOfflineEarnings(game.State.allCharacters[0], 0);
+        using var again = new RealGame(folder, utc: new WorldSettings().Utc.AddHours(3.01), prepare: () => Simulation.Tell("backend.time", server));
+        for (int pause = 0; Scenes.Find<Popup_OfflineEarnings>() is null && pause < 60; pause++)
+        {
+            if (pause == 30)
+                Simulation.Tell("backend.time", "works");
+            Pause(seconds: 1);
+            World.Advance(.2);
+        }
+        Assert.Equal("3h", Scenes.Find<Popup_OfflineEarnings>()?.awayTimeText.PlainText);
+
+        // A long and a short pause in a dungeon, and home again.
+        Hand.Press("Claim");
+        again.Enter(RealGame.SmallDungeon());
+        Pause(seconds: 7200);
+        World.Advance(1);
+        Pause(seconds: 10);
+        again.Run.EndDungeon();
+        again.Until(static () => Scenes.Find<Popup_OfflineEarnings>() is not null);
+        Assert.Equal("2h", Scenes.Find<Popup_OfflineEarnings>()!.awayTimeText.PlainText);
+
+        static void Pause(double seconds)
+        {
+            World.Pause(true);
+            Clock.SetDevice(Clock.UtcNow.AddSeconds(seconds));
+            World.Pause(false);
+        }
     }
 
     [Theory]

@@ -50,8 +50,7 @@ public sealed class PopupManager : Component
     /// <summary>Queues a popup. Ignored if one with this id is already waiting, or if the same popup is open with the same data.</summary>
     public void AddPopupToList(uint id, object? obj)
     {
-        if (popupIdsWaitingToBeOpened.Exists(one => one.kind.PopupId == id)
-            || _open is var (shown, payload) && shown.PopupId == id && payload == obj)
+        if (IsWaiting(id) || _open is var (shown, payload) && shown.PopupId == id && payload == obj)
             return;
         CustomDebug.Log($"AddPopupToList called with id: {id}");
         if (GetPopupWithID(id) is not { } kind)
@@ -95,6 +94,8 @@ public sealed class PopupManager : Component
 
     /// <summary>Removes a waiting popup, for example because its reward was claimed elsewhere.</summary>
     public void Forget(uint id) => popupIdsWaitingToBeOpened.RemoveAll(one => one.kind.PopupId == id);
+
+    public bool IsWaiting(uint id) => popupIdsWaitingToBeOpened.Exists(one => one.kind.PopupId == id);
 
     public void CheckMainMenuUiOpenState() => StateTriggered(PopupType.MainMenuUiOpen);
 

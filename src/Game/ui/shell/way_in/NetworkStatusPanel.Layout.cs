@@ -7,6 +7,9 @@ partial class NetworkStatusCanvas
     /// </summary>
     const float Delay = .5f;
 
+    /// <summary>Most seconds that one frame adds to the wait. The second frame of a launch lasts as long as the game took to load.</summary>
+    const float LongestFrame = .1f;
+
     public static NetworkStatusCanvas Build(Transform? parent, OnlineServicesBootstrap? onlineServices)
     {
         var ui = Ui.Canvas("Network Status", CanvasOrder.Connection, parent);
@@ -40,10 +43,15 @@ partial class NetworkStatusCanvas
     /// <summary>Keeps the window invisible for a moment. Meanwhile, the pointer ignores the window.</summary>
     sealed class AppearsLate : Component
     {
-        double _since;
+        float _waited;
 
-        protected override void Enabled() => (_since, Get<CanvasGroup>()!.Opacity) = (Clock.RealTime, 0);
+        protected override void Enabled() => _waited = Get<CanvasGroup>()!.Opacity = 0;
 
-        protected override void Frame() => Get<CanvasGroup>()!.Opacity = Math.Clamp((float)(Clock.RealTime - _since - Delay) * 5, 0, 1);
+        protected override void Frame()
+        {
+            // If the answer came during a long frame, it is only handled in the next one.
+            _waited += Math.Min(Clock.RealDelta, LongestFrame);
+            Get<CanvasGroup>()!.Opacity = Math.Clamp((_waited - Delay) * 5, 0, 1);
+        }
     }
 }
