@@ -2,13 +2,18 @@ using System.Runtime.InteropServices;
 
 namespace Desktop;
 
-/// <summary>The memory that the driver and the compiler ask the system for. The collector knows nothing of it.</summary>
+/// <summary>
+/// Returns freed memory of the graphics driver and the compiler to the system. The garbage collector doesn't manage this memory.
+/// </summary>
 static partial class Allocator
 {
     static readonly bool CanTrim =
         OperatingSystem.IsLinux() && NativeLibrary.TryLoad("libc.so.6", out nint library) && NativeLibrary.TryGetExport(library, "malloc_trim", out _);
 
-    /// <summary>Linux keeps what has been freed for as long as anything lies behind it. This returns those holes to the system.</summary>
+    /// <summary>
+    /// Returns all freed memory to the system. Linux otherwise keeps a freed block as long as something behind it is in use. Does nothing
+    /// on other systems.
+    /// </summary>
     public static void GiveBack()
     {
         if (CanTrim)

@@ -4,17 +4,17 @@ using System.Runtime.InteropServices;
 namespace Desktop;
 
 /// <summary>
-/// Every press and release of the left button with its place, overheard on its way from the X server to the window library.
-/// However long a frame takes, each click counts, and where it was made.
+/// Records every press and release of the left mouse button, with its position, on the way from the X server to Raylib. So no click is lost
+/// or misplaced, however long a frame takes.
 /// </summary>
 sealed unsafe partial class ButtonEvents : IDisposable
 {
     const int Press = 4, Release = 5, LeftButton = 1;
 
-    // Bytes into an event as the server sends it. The first one is its kind, with a bit that says who sent it.
+    // Positions of the values in an event from the X server, in bytes. The first byte holds the kind of the event, in its lower 7 bits.
     const int KindBits = 0x7f, ButtonAt = 1, XAt = 24, YAt = 26;
 
-    /// <summary>Filled by whichever thread reads from the server.</summary>
+    /// <summary>Presses and releases that haven't been taken yet. Any thread may add to them.</summary>
     static readonly ConcurrentQueue<(Vector2 place, bool isDown)> Heard = [];
     static delegate* unmanaged<nint, nint, byte*, int> _readPress, _readRelease;
 
@@ -27,13 +27,13 @@ sealed unsafe partial class ButtonEvents : IDisposable
         _readRelease = XESetWireToEvent(display, Release, &Hear);
     }
 
-    /// <summary>For the window that was just opened. None where no X server shows it.</summary>
+    /// <summary>Starts recording for the window that was just opened. Returns null if the window isn't shown by an X server.</summary>
     public static ButtonEvents? Overhear() => OperatingSystem.IsLinux() && glXGetCurrentDisplay() is not 0 and var display ? new(display) : null;
 
-    /// <summary>The oldest first.</summary>
+    /// <summary>Takes the oldest press or release that was recorded. Returns false if there is none.</summary>
     public bool TryTake(out (Vector2 place, bool isDown) change) => Heard.TryDequeue(out change);
 
-    /// <summary>Before the window is closed.</summary>
+    /// <summary>Stops recording. Must be called before the window is closed.</summary>
     public void Dispose()
     {
         XESetWireToEvent(_display, Press, _readPress);
@@ -53,7 +53,7 @@ sealed unsafe partial class ButtonEvents : IDisposable
     [LibraryImport("libGL.so.1")]
     private static partial nint glXGetCurrentDisplay();
 
-    /// <summary>Names who reads events of this kind from now on, and answers who did before.</summary>
+    /// <summary>Sets the function that reads events of one kind, and returns the previous function.</summary>
     [LibraryImport("libX11.so.6")]
     private static partial delegate* unmanaged<nint, nint, byte*, int> XESetWireToEvent(
         nint display, int kind, delegate* unmanaged<nint, nint, byte*, int> reader);

@@ -4,25 +4,28 @@ using Game;
 namespace Desktop;
 
 /// <summary>
-/// Keeps full collections out of fights. Little garbage alone would not: a track that is made beside the game, a large save or what has
-/// survived the loading can each use up a budget of the runtime at any moment.
+/// Prevents full garbage collections during fights. It isn't enough to create little garbage: music that is rendered in the background, a
+/// large save, or objects left over from loading can cause a full collection at any moment.
 /// </summary>
 sealed class Collector : IDisposable
 {
-    /// <summary>Bytes by which the heap may grow in a fight. Only one that goes on for hours gets there, and is then collected as usual.</summary>
+    /// <summary>
+    /// Bytes by which the heap may grow during a fight before full collections are allowed again. Only a fight that lasts for hours reaches
+    /// this limit.
+    /// </summary>
     const long MostGrowth = 128 << 20;
 
     readonly GCLatencyMode _usual = GCSettings.LatencyMode;
     long? _limit;
 
-    /// <summary>After every frame.</summary>
+    /// <summary>Adapts the garbage collector to what the game is doing. Called in every frame.</summary>
     public void Follow()
     {
         var run = InGameStats.Instance is { dungeonCompleted: false } ? GlobalVariables.Instance.gameState : GameState.NA;
         bool isFighting = run == GameState.InGameScene;
         _limit = isFighting ? _limit ?? GC.GetTotalMemory(false) + MostGrowth : null;
         var mode = isFighting && GC.GetTotalMemory(false) < _limit ? GCLatencyMode.LowLatency
-            // One that was begun in the background would run on into the fight.
+            // No background collections while a dungeon loads: one of them could still be running when the fight begins.
             : run == GameState.LoadingGameScene ? GCLatencyMode.Batch
             : _usual;
         if (GCSettings.LatencyMode != mode)

@@ -2,7 +2,7 @@ using System.Runtime.InteropServices;
 
 namespace Desktop;
 
-/// <summary>The screen that the machine offers, asked without opening a window.</summary>
+/// <summary>Checks the machine's screen and graphics chip without opening a window, and keeps the screen switched on.</summary>
 static partial class Display
 {
     const uint Continuous = 0x80000000, ScreenNeeded = 2;
@@ -11,8 +11,7 @@ static partial class Display
     static double _remindAt;
 
     /// <summary>
-    /// Says in one line why no window can open, or nothing.
-    /// Without this question the window library would end the whole program with a crash.
+    /// Returns why no window can be opened, or null if nothing is missing. Without this check, Raylib would crash the whole program.
     /// </summary>
     public static string? WhatIsMissing()
     {
@@ -29,16 +28,16 @@ static partial class Display
         return _x11 != 0 ? null : "There is no screen to draw on: start the game from a desktop session.";
     }
 
-    /// <summary>Whether a graphics chip draws. Without one the processor does, and needs an easier way to smooth edges.</summary>
+    /// <summary>Whether a graphics chip does the drawing. Otherwise the processor does, which needs a faster way to smooth edges.</summary>
     public static bool HasGraphicsChip { get; set; } = !OperatingSystem.IsLinux() || Directory.Exists("/dev/dri") || File.Exists("/dev/nvidiactl");
 
     /// <summary>
-    /// Takes no short cut: draws everything in every frame and in the order in which it lies, even what hasn't changed or can't be seen. If a wrong
-    /// picture is right then, the fault lies where this is asked; otherwise the screen itself is wrong.
+    /// If true, everything is drawn in every frame and in its original order, even if it hasn't changed or is hidden. This is for finding
+    /// faults: if a wrong picture is right with this setting, an optimisation that checks this property is to blame.
     /// </summary>
     public static bool DrawsAll { get; set; }
 
-    /// <summary>Keeps the screen from going dark while somebody only watches. To be called in every frame.</summary>
+    /// <summary>Prevents the system from switching off the screen while the player only watches. Must be called in every frame.</summary>
     public static void StayOn()
     {
         if (Clock.RealTime < _remindAt)

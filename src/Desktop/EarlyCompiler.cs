@@ -5,8 +5,8 @@ using Game;
 namespace Desktop;
 
 /// <summary>
-/// .NET compiles a method when it is first called: a stutter whenever a screen or a skill comes for the first time.
-/// This has spare processors do it beforehand. Nothing is run, static constructors neither.
+/// Compiles the program's methods in the background. Otherwise .NET compiles each method at its first call, and the game would stutter
+/// whenever a screen or skill is shown for the first time. The methods aren't run, and neither are static constructors.
 /// </summary>
 static class EarlyCompiler
 {
@@ -31,7 +31,8 @@ static class EarlyCompiler
             {
                 foreach (var method in types[i].GetMethods(Own).Concat<MethodBase>(types[i].GetConstructors(Own)))
                 {
-                    // Calls into the system's libraries would load them, and not every system has all.
+                    // Skips methods that are imported from system libraries. Compiling them would load those libraries, which not every
+                    // system has.
                     if (!method.ContainsGenericParameters && !types[i].ContainsGenericParameters && method.GetMethodBody() is not null)
                         RuntimeHelpers.PrepareMethod(method.MethodHandle);
                 }

@@ -1,17 +1,22 @@
 namespace Desktop;
 
-/// <summary>Turns the machine's time into the game's, and tells the game of minimised windows and of a machine that slept.</summary>
+/// <summary>
+/// Calculates how long each frame lasts in the game. Pauses the game while the window is minimised, and for a moment after the machine has
+/// slept.
+/// </summary>
 sealed class Heartbeat
 {
-    /// <summary>Seconds between two frames that mean sleep rather than a slow machine.</summary>
+    /// <summary>
+    /// Longest gap between two frames, in seconds, that a slow machine may cause. After a longer gap, the machine must have slept.
+    /// </summary>
     const double Sleep = 5;
 
-    /// <summary>What a frame gets after a pause: the time away is no playing time.</summary>
+    /// <summary>Seconds that the first frame after a pause lasts. The pause itself doesn't count as playing time.</summary>
     const double Ordinary = 1 / 60.0;
 
     DateTime? _last;
 
-    /// <summary>Seconds for the next step, or none while the game is paused.</summary>
+    /// <summary>Returns the seconds that the next frame lasts in the game, or null while the window is minimised.</summary>
     public double? Next(DateTime utc, bool isMinimised)
     {
         if (isMinimised)
@@ -26,7 +31,7 @@ sealed class Heartbeat
             World.Pause(true);
             since = Ordinary;
         }
-        // A clock that was set back must not turn the game back.
+        // If the clock of the machine was set back, no time passes. Time in the game must never run backwards.
         since = Math.Max(0, since);
         Clock.SetDevice(utc.AddSeconds(-since));
         World.Pause(false);

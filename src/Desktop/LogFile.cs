@@ -8,14 +8,17 @@ using static System.FormattableString;
 namespace Desktop;
 
 /// <summary>
-/// For somebody who wasn't there when it happened: the errors of this launch and what ended it, beside the saved game, and the same of the
-/// launch before. It names nobody. Where the disk refuses, the game goes on without it.
+/// Writes errors, and the reason why the game ended, to a file beside the saved game. The file of the previous launch is kept, too. Names
+/// of people are left out. If the file can't be written, the game continues without a log.
 /// </summary>
 sealed partial class LogFile
 {
     public const string Name = "log.txt", NameOfLast = "log-before.txt";
 
-    /// <summary>Letters. A fault that changes with every frame fills the file once; how the game ended is told all the same.</summary>
+    /// <summary>
+    /// Largest number of characters in the file and in a single entry. Otherwise, an error that changes in every frame could fill the disk.
+    /// The reason why the game ended is written even if the file is full.
+    /// </summary>
     const int Most = 1_000_000, MostOfOne = 20_000;
 
     const string LastLine = "The log ends here.\n";
@@ -27,7 +30,7 @@ sealed partial class LogFile
     FileStream? _file;
     int _length;
 
-    /// <param name="folder">Locked by this game, so no other one writes there.</param>
+    /// <param name="folder">Folder for the file. The caller must have locked it, so that no other game writes there.</param>
     public LogFile(string folder)
     {
         Secrets.Learn(Environment.UserName);
@@ -47,19 +50,19 @@ sealed partial class LogFile
             + $"{Environment.ProcessorCount} processors, {memory} MB");
         Log.Written += Hear;
         TaskScheduler.UnobservedTaskException += static (_, dropped) => Log.Error(dropped.Exception);
-        // The system's own words go to the terminal.
+        // Only writes to the file, because .NET itself prints such errors to the terminal.
         AppDomain.CurrentDomain.UnhandledException += (_, crash) =>
             End($"Nobody has handled this error, so it has ended the game: {crash.ExceptionObject}");
     }
 
-    /// <summary>For what ends the game: it is told however full the log is, and however often it was heard before.</summary>
+    /// <summary>Writes an error that ends the game, even if the log is full or already contains the error.</summary>
     public void Tell(string text)
     {
         lock (_door)
             Add(text);
     }
 
-    /// <summary>The first call counts. Nothing follows it.</summary>
+    /// <summary>Writes why the game ended, and closes the file. Further calls do nothing.</summary>
     public void End(string reason)
     {
         lock (_door)
@@ -78,7 +81,7 @@ sealed partial class LogFile
         if (File.Exists(path))
             File.Move(path, last, overwrite: true);
         _file = new(path, FileMode.Create, FileAccess.Write, FileShare.ReadWrite | FileShare.Delete, bufferSize: 0);
-        // A game that was killed couldn't say so itself, nor could one without any room.
+        // The last line is missing if the previous game was killed or the disk was full. A note is added in this case.
         if (File.Exists(last) && !File.ReadAllText(last).EndsWith(LastLine, StringComparison.Ordinal))
             File.AppendAllText(last, "\nHere the log breaks off: the game was killed, the machine went off, or the disk was full.\n" + LastLine);
     }
@@ -114,13 +117,13 @@ sealed partial class LogFile
         _length += text.Length;
         try
         {
-            // Half a line may stand there that a full disk has cut off.
+            // Removes an incomplete line that a full disk may have caused.
             _file?.SetLength(_file.Position);
             _file?.Write(Encoding.UTF8.GetBytes(text));
         }
         catch (Exception)
         {
-            // A full disk has many ways to say so. There may be room for the next line.
+            // The error is ignored: a full disk causes different kinds of exceptions, and there may be room again for the next line.
         }
     }
 
@@ -132,7 +135,8 @@ sealed partial class LogFile
     }
 
     /// <summary>
-    /// As Linux, macOS and Windows call it, the latter also in its short form. A name of several words ends where the path goes on.
+    /// Matches the home folder of any user on Linux, macOS and Windows, also in the short form of Windows. A user name may consist of
+    /// several words if the path continues after it.
     /// </summary>
     [GeneratedRegex(@"([A-Z]:)?[/\\]+(home|Users)[/\\]+([^/\\\s'""]+( [^/\\\s'""]+){1,3}(?=[/\\])|[^/\\\s'""]+)", RegexOptions.IgnoreCase)]
     private static partial Regex HomeOfSomebody();

@@ -3,18 +3,18 @@ using Raylib_cs;
 namespace Desktop;
 
 /// <summary>
-/// Tells the engine what the mouse did. The window library only remembers the button's last state, and would lose a click that is over
-/// within a frame, as the tap on a touchpad is. But it keeps a touch flag beside the button's and overwrites both with every press and release:
-/// raised before the library listens, the flag shows afterwards that a release has come. That finds one click in a frame.
+/// Passes the input of mouse and keyboard to the engine. Raylib only remembers the last state of a mouse button, so a click that is over
+/// within one frame, such as a tap on a touchpad, would be lost. But every press and release also overwrites Raylib's touch flag. So this
+/// class sets the flag before each frame. If the flag is cleared afterwards, the button was released. This finds one click per frame.
 /// </summary>
-/// <param name="events">Where the system tells of each press and release, they count instead.</param>
+/// <param name="events">Presses and releases as reported by the X server. If not null, they are used instead of the touch flag.</param>
 sealed class Mouse(ButtonEvents? events) : IDisposable
 {
     const uint TouchDown = 15;
 
     bool _isWatching, _isHeld;
 
-    /// <summary>Before the library listens to the system.</summary>
+    /// <summary>Sets the touch flag. Must be called right before Raylib reads the events of the system.</summary>
     public void Watch()
     {
         Raylib.PlayAutomationEvent(new() { Type = TouchDown });
@@ -36,7 +36,7 @@ sealed class Mouse(ButtonEvents? events) : IDisposable
 
     void FeedByFlag(Vector2 place)
     {
-        // "Up" asks the button alone, "down" the flag as well.
+        // IsMouseButtonDown also looks at the touch flag, IsMouseButtonUp only at the button.
         if (_isWatching && !_isHeld && !Raylib.IsMouseButtonDown(MouseButton.Left))
             Input.Feed(place, held: true);
         (_isWatching, _isHeld) = (false, !Raylib.IsMouseButtonUp(MouseButton.Left));

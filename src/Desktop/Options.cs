@@ -3,13 +3,15 @@ using Game;
 
 namespace Desktop;
 
-/// <summary>The game can't start like this. The message tells the player why, in words for a terminal.</summary>
+/// <summary>
+/// Thrown when the program can't do what was asked, for example because of a wrong option. The player sees only the message.
+/// </summary>
 sealed class RefusedException(string message) : Exception(message);
 
-/// <summary>What the command line and the environment ask for.</summary>
+/// <summary>The options of the program, from the command line and the environment.</summary>
 sealed class Options
 {
-    /// <summary>Names another folder for saved games, for tests and for a second player.</summary>
+    /// <summary>Environment variable that sets another folder for saved games, such as for tests or a second player.</summary>
     public const string FolderVariable = "GLOOMKEEP_DATA";
 
     public const string Usage = """
@@ -32,33 +34,33 @@ sealed class Options
         --help                        shows this list
         """;
 
-    /// <summary>Pixels of a window's side.</summary>
+    /// <summary>Smallest and largest width or height of a window, in pixels.</summary>
     const int Smallest = 200, Largest = 8192;
 
     public bool WantsHelp { get; private set; }
 
-    /// <summary>None: a new one that is gone afterwards.</summary>
+    /// <summary>Folder for saved games. Null uses a temporary folder, which is deleted at the end.</summary>
     public string? DataFolder { get; private set; }
 
-    /// <summary>None: it follows from the data folder.</summary>
+    /// <summary>Folder for the data of the simulated services. Null uses a folder beside the saved games.</summary>
     public string? OutsideFolder { get; private set; }
     public (int width, int height)? Size { get; private set; }
     public int? Seed { get; private set; }
 
-    /// <summary>None: as the machine is.</summary>
+    /// <summary>Whether to draw as on a machine with a graphics chip. Null detects whether there is one.</summary>
     public bool? DrawsForChip { get; private set; }
 
     public bool Redraws { get; private set; }
 
     public bool WantsTools { get; private set; }
 
-    /// <summary>For the stand-ins of the services.</summary>
+    /// <summary>Settings for the simulated services.</summary>
     public List<(string name, string value)> Told { get; } = [];
 
-    /// <summary>None: a person plays.</summary>
+    /// <summary>The taps and screenshots that were asked for. Null if a person plays.</summary>
     public Rehearsal? Rehearsal { get; private set; }
 
-    /// <summary>Only looks at this part of the game, and tells. None: the game starts.</summary>
+    /// <summary>What to check instead of starting the game: "content" or "texts". Null starts the game.</summary>
     public string? Check { get; private set; }
 
     public static Options Read(string[] arguments)
@@ -121,7 +123,7 @@ sealed class Options
             }
         }
         folder ??= Environment.GetEnvironmentVariable(FolderVariable);
-        // A rehearsal must not touch the progress of whoever owns this machine.
+        // Without a given folder, a rehearsal uses a temporary one, so that it can't change the player's saved games.
         options.DataFolder = !string.IsNullOrEmpty(folder) ? folder : options.Rehearsal is null ? UsualFolder : null;
         return options;
 
@@ -149,7 +151,10 @@ sealed class Options
         ? time
         : throw Wrong("--after", value, "the seconds since the start");
 
-    /// <summary>Tried at once: nobody should wait for a whole rehearsal to learn that its picture has no place.</summary>
+    /// <summary>
+    /// Returns the file for a screenshot, after checking that it can be written. Otherwise, the error would only be noticed at the end of
+    /// the rehearsal.
+    /// </summary>
     static string ReadPictureFile(string value)
     {
         if (!value.EndsWith(".png", StringComparison.OrdinalIgnoreCase))

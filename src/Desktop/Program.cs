@@ -8,10 +8,15 @@ namespace Desktop;
 
 static class Program
 {
-    /// <summary>Seconds that the game is told of the cover. After a longer step it would think that services don't answer.</summary>
+    /// <summary>
+    /// Longest step, in seconds, by which the game catches up on the time that the splash screen was visible. In a longer step, requests to
+    /// services would time out.
+    /// </summary>
     const double LongestCover = 3;
 
-    /// <summary>None while the game only answers a question, and for a game that leaves nothing behind.</summary>
+    /// <summary>
+    /// Log file of this launch. Null if the game isn't started, as with --help, or if it uses a temporary folder for its saved games.
+    /// </summary>
     static LogFile? _log;
 
     static int Main(string[] arguments)
@@ -82,7 +87,10 @@ static class Program
         return problems.Count == 0 ? 0 : 1;
     }
 
-    /// <summary>Beside the code, its own words are checked too.</summary>
+    /// <summary>
+    /// Returns the folder with the game's source code, whose texts are checked as well. Null if the program isn't started from within the
+    /// repository.
+    /// </summary>
     static string? FindSources()
     {
         var folder = new DirectoryInfo(AppContext.BaseDirectory);
@@ -97,7 +105,7 @@ static class Program
         return 1;
     }
 
-    /// <summary>In a window: whoever has only clicked on the game reads no terminal.</summary>
+    /// <summary>Shows in a window which file can't be read, because a player who clicked on the game sees no terminal.</summary>
     static int ShowUnreadable(UnreadableFileException fault, Options options)
     {
         Log.Error($"{fault.Message} The game can't go on without it, and has left it as it is.");
@@ -117,7 +125,9 @@ static class Program
         return 1;
     }
 
-    /// <summary>Two games that save into one folder would overwrite each other's progress.</summary>
+    /// <summary>
+    /// Locks a folder for saved games, until the result is disposed of. Two games in the same folder would overwrite each other's progress.
+    /// </summary>
     static FileStream OnlyOne(string folder)
     {
         Directory.CreateDirectory(folder);
@@ -145,12 +155,13 @@ static class Program
             Zone = TimeZoneInfo.Local,
             Language = Language,
         });
-        // The system takes its time to open a window. Meanwhile the first picture is made, and the content is read: the cover needs none of it.
+        // Opening a window takes a while. Meanwhile, other threads render the splash screen and read the content, which the splash screen
+        // doesn't need.
         var content = new Task(static () => GameStart.ReadContent(Content));
         var cover = Task.Run(() => new CoverStudio(GameStart.ReadCover(Content), built: content.Start));
         using var window = new Window(GameInfo.Title, options.Size) { IsHurried = options.Rehearsal is not null };
 
-        // The system may end a program as soon as its handler returns, so the handler waits until everything is saved.
+        // The system may end the program as soon as the handler of its signal returns. So the handler waits until everything is saved.
         var ended = new ManualResetEventSlim();
         string end = "The player has ended the game.";
         void End(PosixSignalContext signal)
@@ -190,7 +201,7 @@ static class Program
         }
         catch (UnreadableFileException locked)
         {
-            // What is in memory is not the player's, so there is nothing to save.
+            // Nothing is saved here: without the unreadable file, the data in memory isn't the player's real progress.
             ended.Set();
             if (World.WantsToQuit)
                 return Fail(locked.Message);
@@ -198,7 +209,7 @@ static class Program
         }
         catch (ContentException wrong)
         {
-            // The game has not begun, so there is nothing to save.
+            // The game hasn't begun yet, so there is nothing to save.
             ended.Set();
             return Fail(wrong.Message);
         }
@@ -223,11 +234,14 @@ static class Program
         return outcome;
     }
 
-    /// <summary>The game lets the player look at the cover for some seconds. Whatever can wait is made ready within them.</summary>
-    /// <param name="shown">So long the cover has stood already, and that counts.</param>
+    /// <summary>
+    /// Runs the game until it ends. The splash screen stays visible for the first seconds, and everything that can wait is prepared
+    /// meanwhile.
+    /// </summary>
+    /// <param name="shown">Stopwatch that was started when the splash screen appeared.</param>
     static void Run(Window window, Stopwatch shown)
     {
-        // Loads the game. Within a frame of the window's own, a slow disk would pass for a machine that has slept.
+        // Loads the game. The time that this takes isn't measured: on a slow disk, it would look as if the machine had slept.
         Window.Step(0);
         window.Show();
         double seconds = Math.Min(shown.Elapsed.TotalSeconds, LongestCover);
@@ -238,7 +252,7 @@ static class Program
         // The player may have closed the window while the game was loading. Preparing the drawing of the world would take as long again.
         if (World.WantsToQuit)
             return;
-        // No sooner: compilers hinder each other, and until here every moment is the player's.
+        // The early compiler starts only now: it slows down all other compiling, and until here the player was waiting.
         EarlyCompiler.Begin();
         window.OpenStage();
         using var speaker = new Speaker();

@@ -4,17 +4,22 @@ using Raylib_cs;
 namespace Desktop;
 
 /// <summary>
-/// Plays the real game by itself: taps and pictures at given moments, as fast as the machine can, then the end.
-/// Time runs in steps of a sixtieth, so the same seed gives the same picture.
+/// Plays the real game without a player, as fast as the machine can: taps and takes screenshots at given times, then ends. Every frame
+/// lasts a sixtieth of a second in the game, so the same seed always gives the same screenshots.
 /// </summary>
 sealed class Rehearsal
 {
     const double Step = 1 / 60.0;
 
-    /// <summary>Frames drawn before a picture, for whatever needs a few to settle. The others are mostly left undrawn, to save time.</summary>
+    /// <summary>
+    /// Number of frames that are drawn before each screenshot, because some things need a few frames to settle. Of the other frames, only
+    /// one in <see cref="Rarely"/> is drawn, to save time.
+    /// </summary>
     const int Settling = 5, Rarely = 20;
 
-    /// <param name="Tap">Answers the pixel when the moment has come, if there is one. None for a picture.</param>
+    /// <param name="Tap">
+    /// Finds the pixel to tap when the time has come, or null to tap nothing. The function itself is null for a screenshot.
+    /// </param>
     readonly record struct Deed(double Time, Func<Vector2?>? Tap, string Picture = "");
 
     readonly List<Deed> _plan = [];
@@ -22,7 +27,9 @@ sealed class Rehearsal
 
     public void Tap(Vector2 pixel, double time) => _plan.Add(new(time, () => pixel));
 
-    /// <param name="what">The words on a control, or the name of its object; or "Guide" for whatever a tutorial asks for, if one does.</param>
+    /// <param name="what">
+    /// Text on a control, or the name of its object. "Guide" taps what the current tutorial asks for, or nothing if there is no tutorial.
+    /// </param>
     public void Tap(string what, double time) => _plan.Add(new(time, () => what == "Guide"
         ? TutorialPanel.Current?.WantedTap
         : Hand.Reach(what) ?? throw new RefusedException(

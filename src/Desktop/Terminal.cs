@@ -4,8 +4,8 @@ using Game;
 namespace Desktop;
 
 /// <summary>
-/// On Windows a program either brings a console with it or has none. The game has none, and writes into that of whoever started it by hand.
-/// Other systems need nothing of this.
+/// Connects the game to the terminal from which it was started. Only needed on Windows, which doesn't connect programs with a window by
+/// itself.
 /// </summary>
 static partial class Terminal
 {
@@ -13,12 +13,12 @@ static partial class Terminal
 
     static bool _hasReader = true;
 
-    /// <summary>Before anything is written.</summary>
+    /// <summary>Connects the game to the terminal. Must be called before anything is written.</summary>
     public static void Join()
     {
         if (!OperatingSystem.IsWindows())
             return;
-        // The console would take the place of a file or a pipe that the output shall go to.
+        // Attaching to the console replaces outputs that were redirected to a file or a pipe, so those are restored afterwards.
         var led = ((int[])[Output, Errors]).Select(static end => (end, handle: GetStdHandle(end)))
             .Where(static it => GetFileType(it.handle) is Disk or Pipe).ToArray();
         _hasReader = AttachConsole(OfParent) || Marshal.GetLastPInvokeError() == HasOne || led.Length > 0;
@@ -26,7 +26,10 @@ static partial class Terminal
             SetStdHandle(end, handle);
     }
 
-    /// <summary>Why the game doesn't start. Whoever has only clicked on it would see nothing happen.</summary>
+    /// <summary>
+    /// Reports why the game doesn't start. If nothing shows the program's output, opens a message box on Windows: a player who clicked on
+    /// the game would otherwise see nothing at all.
+    /// </summary>
     public static void Refuse(string reason)
     {
         Log.Error(reason);

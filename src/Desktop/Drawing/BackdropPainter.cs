@@ -2,14 +2,14 @@ using Raylib_cs;
 
 namespace Desktop.Drawing;
 
-/// <summary>Paints what is flat: the sky behind the world, and the darker edges over it.</summary>
+/// <summary>Paints the background behind the world, and the darker edges in front of it.</summary>
 static class BackdropPainter
 {
     public static bool IsPlain(Backdrop backdrop) => backdrop is { Stars: 0, Moon: null, Rays: 0 } && backdrop.Top == backdrop.Bottom;
 
     public static void Draw(Backdrop backdrop, int width, int height)
     {
-        // What stands in the sky doesn't grow with a window that is wider than a phone.
+        // In a window that is wider than a phone, stars and moon are only as large as on a phone.
         float phone = MathF.Min(width, height * 9 / 16f);
         Fill(0, 0, width, height, backdrop.Top, backdrop.Bottom);
         Stars(backdrop.Stars, width, height, phone / 720);
@@ -21,7 +21,7 @@ static class BackdropPainter
 
     public static void Draw(Colour plain, int width, int height) => Raylib.DrawRectangle(0, 0, width, height, Pixels(plain));
 
-    /// <summary>Darker edges, as told by a profile.</summary>
+    /// <summary>Darkens the edges of the view as the profile says.</summary>
     public static void Draw(PostProfile profile, int width, int height)
     {
         const float TopHeight = .18f, BottomHeight = .34f, SideWidth = .15f;
@@ -48,7 +48,7 @@ static class BackdropPainter
     {
         for (int i = 0; i < count; i++)
         {
-            // Scattered, but the same in every frame.
+            // Jitter returns the same numbers for a star in every frame, so the stars don't move.
             var place = (Jitter(new(i * 7.3f, i * 1.9f, 3)) + Vector3.One) / 2;
             float down = place.Y * place.Y;
             Raylib.DrawCircleV(new(place.X * width, down * height * .5f), (.6f + .9f * place.Z) * size,
@@ -68,11 +68,11 @@ static class BackdropPainter
             Raylib.DrawCircleV(new(x + aside * radius, y + down * radius), size * radius, Pixels(light.Shade(.87f)));
     }
 
-    /// <summary>Every second beam is shorter and thinner.</summary>
+    /// <summary>Draws the sunbeams. Every second one is shorter and thinner.</summary>
     static void Rays(Backdrop backdrop, int width, int height)
     {
         const int Steps = 6;
-        // Across a beam: soft, full, full, soft.
+        // Four points across a sunbeam, and the strength of the light there: both edges fade out.
         ReadOnlySpan<float> across = [-1, -.55f, .55f, 1], strength = [0, 1, 1, 0];
         var middle = backdrop.RayMiddle * new Vector2(width, height);
         float turn = (float)(Clock.RealTime * .015 % 1), length = height * .75f;
@@ -86,7 +86,7 @@ static class BackdropPainter
             {
                 for (int j = 0; j < 3; j++)
                 {
-                    // Against the clock: the other side of a triangle is not drawn.
+                    // The corners are in counterclockwise order, because only the front of a triangle is drawn.
                     Corner(across[j], strength[j], step);
                     Corner(across[j + 1], strength[j + 1], step);
                     Corner(across[j + 1], strength[j + 1], step + 1);

@@ -3,7 +3,7 @@ using Raylib_cs;
 
 namespace Desktop.Drawing;
 
-/// <summary>What the graphics chip is told by number.</summary>
+/// <summary>Calls of the graphics driver that need the numbers of OpenGL. Some of them aren't offered by Raylib.</summary>
 static partial class Chip
 {
     public const int Float = 0x1406, Byte = 0x1401, SignedByte = 0x1400;
@@ -14,24 +14,28 @@ static partial class Chip
 
     static bool IsProcessor => !Display.HasGraphicsChip && OperatingSystem.IsLinux();
 
-    /// <summary>Whether a frame begins with the picture of the last one. Only this driver is known to leave it there.</summary>
+    /// <summary>
+    /// Whether the window still shows the last frame when a new one begins. Only the driver llvmpipe is known to keep it.
+    /// </summary>
     public static bool KeepsPicture => IsProcessor && (_keepsPicture ??= Marshal.PtrToStringUTF8(Tell(Renderer)) is { } name
         && name.StartsWith("llvmpipe", StringComparison.Ordinal));
 
-    /// <summary>Where a shader finds one value of a corner. Bytes arrive as shares of one, unless told otherwise.</summary>
-    /// <param name="place">The number that the shader names.</param>
-    /// <param name="count">How many numbers the value has.</param>
-    /// <param name="type">One of the types above.</param>
-    /// <param name="corner">Size of a whole corner in bytes.</param>
-    /// <param name="offset">Bytes from its beginning to the value.</param>
-    /// <param name="asShare">Off for bytes that count something.</param>
+    /// <summary>
+    /// Tells the shader where to find a value in the data of a vertex. By default, bytes are converted to shares, such as 255 to 1.
+    /// </summary>
+    /// <param name="place">Location of the value, as given in the shader.</param>
+    /// <param name="count">How many numbers the value consists of.</param>
+    /// <param name="type">Type of the numbers: <see cref="Float"/>, <see cref="Byte"/> or <see cref="SignedByte"/>.</param>
+    /// <param name="corner">Size of a whole vertex in bytes.</param>
+    /// <param name="offset">Position of the value within the vertex, in bytes.</param>
+    /// <param name="asShare">Whether bytes are converted to shares. Set to false for whole numbers, such as an index.</param>
     public static void Attribute(uint place, int count, int type, int corner, int offset, bool asShare = true)
     {
         Rlgl.SetVertexAttribute(place, count, type, asShare && type != Float, corner, offset);
         Rlgl.EnableVertexAttribute(place);
     }
 
-    /// <summary>Between the pixels of a texture lies what is between them.</summary>
+    /// <summary>Makes a texture look smooth when it is enlarged or reduced, by blending neighbouring pixels.</summary>
     public static void Smooth(uint texture, bool hasMipmaps = false)
     {
         Rlgl.TextureParameters(texture, MinFilter, hasMipmaps ? LinearMipLinear : Linear);
@@ -39,8 +43,9 @@ static partial class Chip
     }
 
     /// <summary>
-    /// Without a chip, the driver works out corners on this thread and pixels on all others, but begins with the pixels only when a picture is
-    /// complete. This hands over what there is so far, so that both go on side by side.
+    /// Lets the driver start with the pixels of everything that was drawn so far. Without a graphics chip, the driver calculates vertices
+    /// on this thread and pixels on all others, but only starts with the pixels when the frame is complete. This call makes both happen at
+    /// the same time.
     /// </summary>
     public static void HandOver()
     {
@@ -48,14 +53,18 @@ static partial class Chip
             Flush();
     }
 
-    /// <summary>Within the window, where it <see cref="KeepsPicture"/>. Rows are counted from below.</summary>
+    /// <summary>
+    /// Copies rows of pixels within the window. Only works if the driver <see cref="KeepsPicture"/>. Rows are counted from the bottom.
+    /// </summary>
     public static void CopyRows(int from, int to, int rows, int width)
     {
         const int Colours = 0x4000, Nearest = 0x2600;
         Copy(0, from, width, from + rows, 0, to, width, to + rows, Colours, Nearest);
     }
 
-    /// <summary>A square texture of depths. Where it lies in the game's own memory it has 16 bits, which the library doesn't offer.</summary>
+    /// <summary>
+    /// Creates a square depth texture. Without a graphics chip, it has only 16 bits per pixel to save memory, which Raylib doesn't offer.
+    /// </summary>
     public static uint DepthTexture(int pixels)
     {
         const int Flat = 0x0DE1, Depth = 0x1902, Depth16 = 0x81A5, Short = 0x1403;
@@ -68,7 +77,10 @@ static partial class Chip
         return texture;
     }
 
-    /// <summary>Once all usual shaders are there. The driver's compiler holds 6 MB, and comes back by itself if it is needed again.</summary>
+    /// <summary>
+    /// Releases the driver's shader compiler, which takes up 6 MB. Called when all usual shaders are compiled. If another one is needed
+    /// later, the driver loads its compiler again.
+    /// </summary>
     public static void DismissCompiler()
     {
         if (IsProcessor)

@@ -5,19 +5,21 @@ using Image = Raylib_cs.Image;
 namespace Desktop.Drawing;
 
 /// <summary>
-/// Photographs the models of the first picture with the processor alone. That is done while the system still opens the window, and the picture
-/// needn't wait for the stage. Later everything is photographed by <see cref="Studio"/>, in the same light.
+/// Renders the images of the splash screen on the processor. This happens while the window is still opening, so that the splash screen
+/// appears early. Later images are rendered by <see cref="Studio"/>, with the same lighting.
 /// </summary>
 sealed class CoverStudio
 {
-    /// <summary>Pixels per canvas unit: enough for a large screen.</summary>
+    /// <summary>Pixels per unit of the canvas, enough for a large screen.</summary>
     const int Fineness = 2;
 
     readonly Dictionary<CoverPicture, Photograph> _taken = [];
     readonly Dictionary<CoverPicture, Texture2D> _textures = [];
 
-    /// <summary>May be done on any thread; only what is shown needs the window.</summary>
-    /// <param name="built">Told as soon as the models are no longer needed, so that others may be read in their place.</param>
+    /// <summary>Renders all images. Can run on any thread, and before there is a window.</summary>
+    /// <param name="built">
+    /// Called as soon as the models of the splash screen are no longer needed, so that the models of the game can replace them.
+    /// </param>
     public CoverStudio(IEnumerable<CoverPicture> pictures, Action? built = null)
     {
         var subjects = pictures.Select(static picture => (picture, model: Engine.Model.Get(picture.Name)))
@@ -31,7 +33,7 @@ sealed class CoverStudio
         }
     }
 
-    /// <summary>Upside down, as render textures are.</summary>
+    /// <summary>Returns an image as a texture, upside down like a render texture. Null if there is no such image.</summary>
     public unsafe Texture2D? Find(CoverPicture picture)
     {
         if (_textures.TryGetValue(picture, out var texture))
@@ -49,13 +51,13 @@ sealed class CoverStudio
                 Format = PixelFormat.UncompressedR8G8B8A8,
             };
         }
-        // No smaller copies: making them would take longer than everything else here.
+        // No mipmaps are generated, because that would take longer than everything else here.
         Raylib.SetTextureFilter(texture, TextureFilter.Bilinear);
         Raylib.SetTextureWrap(texture, TextureWrap.Clamp);
         return _textures[picture] = texture;
     }
 
-    /// <summary>The same as an icon for the window, in the sizes that systems ask for.</summary>
+    /// <summary>Sets an image as the icon of the window, in the sizes that operating systems ask for.</summary>
     public unsafe void ShowAsIcon(CoverPicture picture)
     {
         var photograph = _taken[picture];

@@ -1,15 +1,17 @@
 namespace Desktop.Drawing;
 
-/// <summary>Turns glows, rings, bars, ribbons and particles into flat pieces for the painter's sheets.</summary>
+/// <summary>
+/// Draws glows, bars, text, trails and particles as flat pieces, which are added to the sheets of a <see cref="Painter"/>.
+/// </summary>
 sealed class EffectPainter(Painter painter, Letters letters)
 {
-    /// <summary>Shines by adding light, or covers what is behind.</summary>
+    /// <summary>Values for the cover of a piece: 0 only adds light to what is behind the piece, 1 hides it.</summary>
     const float Adds = 0, Covers = 1;
 
-    /// <summary>The light of particles hides some of the ground, or its colour would grow pale there.</summary>
+    /// <summary>Cover of glowing particles. With a cover of 0, their colours would look pale on bright ground.</summary>
     const float AddsRichly = .5f;
 
-    /// <summary>A soft line from the left to the right edge of a ribbon.</summary>
+    /// <summary>Image for a ribbon of light, which is brightest in the middle and fades out towards both sides.</summary>
     static readonly Cell SoftLine = Across(LookAtlas.Glow);
 
     static Cell Across(Cell whole) => whole with { Top = (whole.Top + whole.Bottom) / 2, Bottom = (whole.Top + whole.Bottom) / 2 };
@@ -41,7 +43,7 @@ sealed class EffectPainter(Painter painter, Letters letters)
         Pill(place, half, Colour.Hex(0x3a3048));
         if (full <= 0)
             return;
-        // The rest of a nearly empty bar is still a round drop.
+        // The filled part is never narrower than its height, so that a nearly empty bar still has round ends.
         float width = MathF.Max(half.Y, half.X * full);
         var filled = place - painter.View.Right * (half.X - width);
         Pill(filled, half with { X = width }, bar.Colour);
@@ -50,7 +52,7 @@ sealed class EffectPainter(Painter painter, Letters letters)
 
     Vector3 Up => Vector3.Cross(painter.View.Right, painter.View.Forward);
 
-    /// <summary>A level bar with round ends that faces the camera.</summary>
+    /// <summary>Adds a horizontal bar with round ends that faces the camera.</summary>
     void Pill(Vector3 middle, Vector2 half, Colour colour)
     {
         var (right, up) = (painter.View.Right, Up * half.Y);
@@ -97,7 +99,7 @@ sealed class EffectPainter(Painter painter, Letters letters)
         }
     }
 
-    /// <summary>The air that a blade went through, behind the line that its tip drew.</summary>
+    /// <summary>Draws the area through which a blade has swung, behind the trail of its tip.</summary>
     void Cut(TrailRenderer trail, ReadOnlySpan<TrailPoint> points)
     {
         var before = default(Edge);
@@ -131,7 +133,7 @@ sealed class EffectPainter(Painter painter, Letters letters)
         }
     }
 
-    /// <summary>Triangle by triangle: the ground below may be anything but flat.</summary>
+    /// <summary>Draws an image on the ground. Each triangle is added separately, because the ground may be uneven.</summary>
     public void Decal(DecalRenderer decal)
     {
         if (decal.SharedMesh is not { Order.Length: > 0 } mesh || decal.Bounds is var bounds && !painter.Sees(bounds.Low, bounds.High))
@@ -156,7 +158,7 @@ sealed class EffectPainter(Painter painter, Letters letters)
     static Colour Wash(Renderer renderer) =>
         renderer.SharedMaterial is { } material && material.TryGet("_Color", out Colour colour) ? colour : Colour.White;
 
-    /// <summary>Both sides of a ribbon at one of its points.</summary>
+    /// <summary>The left and the right side of a ribbon at one of its points.</summary>
     readonly record struct Edge(Vector3 Left, Vector3 Right, Colour Colour);
 
     Edge EdgeAt(Vector3 place, Vector3 way, float width, Colour colour)
@@ -170,7 +172,7 @@ sealed class EffectPainter(Painter painter, Letters letters)
         painter.Effects.Add(from.Left, from.Right, to.Right, to.Left, shines ? SoftLine : LookAtlas.Solid,
             Corner.PackColour(from.Colour), Corner.PackColour(to.Colour), shines ? Adds : Covers);
 
-    /// <summary>Stepping stones on the ground.</summary>
+    /// <summary>Draws a line as a row of dots on the ground.</summary>
     void Dots(in Edge from, in Edge to, float apart)
     {
         Vector3 start = (from.Left + from.Right) / 2, end = (to.Left + to.Right) / 2;
@@ -195,7 +197,9 @@ sealed class EffectPainter(Painter painter, Letters letters)
             SolidParticles(system, Packed.Of(mesh));
     }
 
-    /// <summary>Particles that move with their object also turn and grow with it.</summary>
+    /// <summary>
+    /// Returns the rotation and the scale that particles take over from their object. Only particles that move with the object do so.
+    /// </summary>
     static (Quaternion level, float scale) StandOf(ParticleSystem system) =>
         system.IsLocal ? (system.Transform.Rotation, system.Transform.Scale.X) : (Quaternion.Identity, 1);
 

@@ -3,13 +3,13 @@ using Raylib_cs;
 namespace Desktop.Drawing;
 
 /// <summary>
-/// Brings the world into the window. Graphics chips take four samples of every pixel; for a processor that draws alone that would double a
-/// frame, so there the steps of slanted edges are smoothed afterwards, for a fifth of it. At the lowest quality the world is drawn small and
-/// enlarged instead. The interface always keeps every pixel.
+/// Draws the world into the window with smooth edges. A graphics chip takes four samples of every pixel. Without a chip, that would double
+/// the time for a frame, so edges are smoothed afterwards, in a fifth of that time. At the lowest quality, the world is drawn smaller and
+/// then enlarged instead. The interface always keeps all its pixels.
 /// </summary>
 sealed class Finisher
 {
-    /// <summary>Width and height of the world at the lowest quality, as a share of the window's.</summary>
+    /// <summary>Width and height of the world's picture at the lowest quality, as a share of the window's size.</summary>
     const float Small = .6f;
 
     const string VertexCode = """
@@ -22,8 +22,8 @@ sealed class Finisher
         """;
 
     /// <summary>
-    /// Where light and dark meet, the pixel is mixed with its neighbours along the edge. Most pixels lie on no edge, and for them the plain
-    /// pixels around are enough: a processor reads those much faster than places in between.
+    /// Shader that smooths edges. Where light and dark meet, a pixel is mixed with its neighbours along the edge. To find the edges, only
+    /// whole pixels are read, because without a graphics chip that is much faster than reading between them.
     /// </summary>
     const string Smoothing = """
         in vec2 place;
@@ -66,7 +66,7 @@ sealed class Finisher
 
     public Finisher() => _pixel = _smoothing.Find("pixel");
 
-    /// <summary>Fills the window, which has this size.</summary>
+    /// <summary>Draws the world into the whole window, which has this size in pixels.</summary>
     public void Draw(Stage stage, int width, int height)
     {
         bool isSmall = Quality.Level == 0;

@@ -3,30 +3,30 @@ using Raylib_cs;
 
 namespace Desktop.Drawing;
 
-/// <summary>Corners and triangles in the memory of the graphics chip.</summary>
+/// <summary>Vertices and triangles in graphics memory.</summary>
 sealed unsafe class GpuMesh : IDisposable
 {
-    /// <summary>Meshes that nobody holds any more. Only the thread that draws may give their memory back.</summary>
+    /// <summary>Buffers of meshes that are no longer used. Only the drawing thread may release them.</summary>
     static readonly ConcurrentQueue<(uint, uint, uint)> Abandoned = [];
 
-    /// <summary>Corners that are drawn between two calls of <see cref="Chip.HandOver"/>.</summary>
+    /// <summary>Number of vertices that are drawn between two calls of <see cref="Chip.HandOver"/>.</summary>
     const int Portion = 24_000;
 
     static int _waiting;
 
     readonly uint _array, _corners, _order;
 
-    /// <summary>Which window it was made for.</summary>
+    /// <summary>Number of the window for which this mesh was created.</summary>
     readonly int _window;
     static int _windows;
 
-    /// <summary>Three per triangle.</summary>
+    /// <summary>Number of indices, three per triangle.</summary>
     public readonly int Count;
 
-    /// <summary>Meshes made so far, for a test that nothing is made twice.</summary>
+    /// <summary>Number of meshes created so far. Tests use it to check that nothing is created twice.</summary>
     public static int Made { get; private set; }
 
-    /// <summary>Draws so far, for a test that nobody draws what isn't seen.</summary>
+    /// <summary>Number of draw calls so far. Tests use it to check that hidden things aren't drawn.</summary>
     public static int Drawn { get; private set; }
 
     public GpuMesh(ReadOnlySpan<Corner> corners, ReadOnlySpan<ushort> order)
@@ -49,7 +49,7 @@ sealed unsafe class GpuMesh : IDisposable
 
     ~GpuMesh() => Abandon();
 
-    /// <summary>For a mesh with one owner, who knows when it is no longer needed. Others wait for the collector.</summary>
+    /// <summary>Releases the mesh without waiting for the garbage collector. Only allowed if nothing else uses the mesh.</summary>
     public void Dispose()
     {
         Abandon();
@@ -62,10 +62,12 @@ sealed unsafe class GpuMesh : IDisposable
             Abandoned.Enqueue((_array, _corners, _order));
     }
 
-    /// <summary>False once another window has opened: the memory went with the old one.</summary>
+    /// <summary>
+    /// Whether the mesh can be drawn. False if it was created for an earlier window, because its memory was released with that window.
+    /// </summary>
     public bool IsValid => _window == _windows;
 
-    /// <summary>A new window begins with empty memory.</summary>
+    /// <summary>Invalidates all meshes. Called for a new window, which starts with empty graphics memory.</summary>
     public static void ForgetAll()
     {
         _windows++;

@@ -3,38 +3,40 @@ using System.Runtime.CompilerServices;
 namespace Desktop.Drawing;
 
 /// <summary>
-/// How fine a picture is. Faces that are much smaller than its pixels cost as much as any and hardly ever show, so scenery leaves them out:
-/// from high above the map, those are most. Undersides are left out too, wherever the eye looks down steeply enough.
+/// Decides which triangles of the scenery are too small to be visible. Leaving them out saves time, because a tiny triangle takes as long
+/// to draw as a large one. From high above the map, most triangles are that small. Triangles that face downwards are left out as well, if
+/// the camera looks down steeply enough.
 /// </summary>
-/// <param name="Near">Units that are too small to show, right before the eye.</param>
-/// <param name="Growth">What each unit of distance adds to that.</param>
+/// <param name="Near">Size in units that is too small to be visible directly in front of the camera.</param>
+/// <param name="Growth">By how much that size grows with each unit of distance from the camera.</param>
 readonly record struct Grain(Vector3 Eye, Vector3 Forward, float Near, float Growth)
 {
     /// <summary>
-    /// Faces are sorted by their area, after the undersides. The first size always shows, and each further one is half of the one before.
+    /// Number of groups into which triangles are sorted by size, and the group for all triangles that face downwards. Group 1 has the
+    /// largest of the others, which are always drawn. Each further group has half the area of the one before.
     /// </summary>
     public const int Sizes = 11, Undersides = 0;
 
-    /// <summary>The sine of the angle by which an underside may lean.</summary>
+    /// <summary>Largest angle, as a sine, by which a triangle may be tilted and still count as facing downwards.</summary>
     const float Lean = .32f;
 
-    /// <summary>Square units from which on a face has the first size.</summary>
+    /// <summary>Smallest area of a triangle in group 1, in square units.</summary>
     const float Largest = .04f;
 
-    /// <summary>A number for every size.</summary>
+    /// <summary>One number for every size group.</summary>
     [InlineArray(Sizes)]
     public struct Counts
     {
         int _first;
     }
 
-    /// <param name="height">Of the picture, in pixels.</param>
-    /// <param name="pixels">The side of a square that is too small to show.</param>
+    /// <param name="height">Height of the picture in pixels.</param>
+    /// <param name="pixels">Side length, in pixels, of a square that is too small to be visible.</param>
     public static Grain Of(in View view, int height, float pixels) => view.Height > 0
         ? new(view.Eye, view.Forward, view.Height / height * pixels, 0)
         : new(view.Eye, view.Forward, 0, 2 * MathF.Tan(Radians(view.Lens) / 2) / height * pixels);
 
-    /// <param name="normal">Of a face, and as long as its area.</param>
+    /// <param name="normal">Normal of a triangle. The length of the normal must be the area of the triangle.</param>
     public static int SizeOf(Vector3 normal) =>
         normal.Y < 0 && normal.X * normal.X + normal.Z * normal.Z < Lean * Lean * normal.LengthSquared() ? Undersides : SizeOf(normal.Length());
 
@@ -44,7 +46,7 @@ readonly record struct Grain(Vector3 Eye, Vector3 Forward, float Near, float Gro
         ? -Forward.Y < Lean
         : Eye.Y - high.Y < Lean * Vector3.Max(Eye - low, high - Eye).Length();
 
-    /// <summary>The smallest size that still shows somewhere in a box.</summary>
+    /// <summary>Returns the group of the smallest triangles that are still visible somewhere in a box.</summary>
     public int Smallest(Vector3 low, Vector3 high)
     {
         float side = Near + Growth * Vector3.Distance(Eye, Vector3.Clamp(Eye, low, high));

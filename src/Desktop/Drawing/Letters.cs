@@ -2,7 +2,7 @@ using Raylib_cs;
 
 namespace Desktop.Drawing;
 
-/// <summary>Letters with a dark outline, drawn into one texture when they are first needed.</summary>
+/// <summary>Draws text in the world. Each letter is painted into a texture, with a dark outline, when it is first needed.</summary>
 sealed unsafe class Letters
 {
     const int Side = 80, Across = 12, Height = 52, Size = 1024;
@@ -10,7 +10,10 @@ sealed unsafe class Letters
     /// <summary>Width of the outline, in pixels of the texture.</summary>
     const int Outline = 5;
 
-    /// <summary>Only as much of its square as has ink. Middle and half size are told in pixels from the square's middle, y up.</summary>
+    /// <summary>
+    /// A letter in the texture. <c>Place</c> is the part of the letter's square that isn't empty. <c>Middle</c> and <c>Half</c> are the
+    /// middle and half the size of that part, in pixels from the middle of the square, y up.
+    /// </summary>
     readonly record struct Letter(Cell Place, Vector2 Middle, Vector2 Half, float Width);
 
     readonly Dictionary<int, Letter> _letters = [];
@@ -28,7 +31,9 @@ sealed unsafe class Letters
             Find(digit);
     }
 
-    /// <summary>Text that faces the camera. The place is on its middle line; size is the height of a line in units of the world.</summary>
+    /// <summary>
+    /// Adds a text that faces the camera. The position is on the middle of the line, and the size is the height of a line in units.
+    /// </summary>
     public void Add(string text, Vector3 place, float size, Colour colour, TextAnchor anchor, in View view, bool onTop)
     {
         float scale = size / Height, width = 0;
@@ -63,7 +68,10 @@ sealed unsafe class Letters
         }
     }
 
-    /// <summary>White letter on dark ink, so that one colour paints the letter and leaves the outline dark.</summary>
+    /// <summary>
+    /// Paints a letter into the texture, in white with a black outline. Multiplied with a colour, the letter gets that colour, and the
+    /// outline stays black.
+    /// </summary>
     Letter Paint(in GlyphInfo glyph, int index)
     {
         var picture = glyph.Image;
@@ -85,7 +93,7 @@ sealed unsafe class Letters
                     for (int aside = -Outline; aside <= Outline; aside++)
                     {
                         float near = Math.Clamp(Outline + .5f - MathF.Sqrt(down * down + aside * aside), 0, 1);
-                        // The outline hangs a little lower than the letter: a hint of a shadow.
+                        // The outline is one pixel lower than the letter, which looks like a slight shadow.
                         if (near > 0)
                             cover = MathF.Max(cover, near * Cover(x + aside, y + down - 1));
                     }

@@ -2,17 +2,17 @@ using Raylib_cs;
 
 namespace Desktop.Drawing;
 
-/// <summary>One texture with the pictures of all particles, painted by formula.</summary>
+/// <summary>A texture with the images of all particles, which are calculated by code.</summary>
 sealed unsafe class LookAtlas
 {
     const int Size = 192, Across = 6, DiscCell = 34, SolidCell = 35;
 
-    /// <summary>What fire is around its heart.</summary>
+    /// <summary>Colour of a flame around its white core.</summary>
     static readonly Vector3 Flame = new(1, .5f, .09f);
 
     public readonly uint Texture;
 
-    /// <summary>All white, for flat surfaces.</summary>
+    /// <summary>A white spot in the texture, for surfaces with a plain colour.</summary>
     public static readonly Cell Solid = Middle(SolidCell);
 
     public static readonly Cell Glow = Whole((int)ParticleLook.Glow), Disc = Whole(DiscCell);
@@ -28,7 +28,8 @@ sealed unsafe class LookAtlas
             {
                 for (int x = 0; x < Size; x++)
                 {
-                    // From -1 to 1, y up, and a clear border so that neighbours never shine through.
+                    // Position within the image, from -1 to 1, y up. The border stays empty, so that neighbouring images aren't visible at
+                    // the edge.
                     var at = new Vector2(x + .5f - Size / 2, Size / 2 - y - .5f) / (Size / 2 - 3);
                     var (tone, cover) = Paint(cell, at);
                     int pixel = ((cell / Across * Size + y) * Size * Across + cell % Across * Size + x) * 4;
@@ -60,7 +61,7 @@ sealed unsafe class LookAtlas
         return new(x, y, x, y);
     }
 
-    /// <summary>Tone and cover at a place of a picture.</summary>
+    /// <summary>Returns the brightness and the opacity of an image at a position.</summary>
     static (float tone, float cover) Paint(int cell, Vector2 at)
     {
         float far = at.Length();
@@ -75,14 +76,14 @@ sealed unsafe class LookAtlas
             case (int)ParticleLook.Band:
                 return (1, Edge(MathF.Min(1 - far, far - .83f), .012f));
             case (int)ParticleLook.Bat:
-                // Wings that rise to their tips, with a scalloped lower edge, and a body with two ears.
+                // A bat with wings that rise to their tips and have a scalloped lower edge, and a body with two ears.
                 float span = MathF.Abs(at.X), above = .08f + .85f * span - .62f * span * span - at.Y;
                 float below = at.Y + .34f - .62f * span - .16f * MathF.Abs(MathF.Sin(span * 9.4f));
                 float body = MathF.Max(.16f - new Vector2(at.X, at.Y * .5f + .02f).Length(),
                     MathF.Min(.42f - at.Y - MathF.Abs(span - .09f) * 4, at.Y));
                 return (1, Edge(MathF.Max(MathF.Min(above, below), body)));
             case (int)ParticleLook.Shard:
-                // Two facets, one in the light.
+                // A splinter with two flat sides, one of them brighter.
                 float inside = MathF.Min(.62f - MathF.Abs(at.X) * 1.1f - at.Y * .62f, at.Y + .75f + at.X * .25f);
                 return (at.X + at.Y * .2f < 0 ? 1 : .72f, Edge(inside));
             case (int)ParticleLook.Smoke:
@@ -98,7 +99,7 @@ sealed unsafe class LookAtlas
                 float half = .46f * (1 - at.Y * at.Y) - MathF.Abs(at.X);
                 return (MathF.Abs(at.X) < .04f ? .66f : at.X < 0 ? 1 : .84f, Edge(half));
             case (int)ParticleLook.Ring:
-                // Sharp outside, soft inside, like a wave that runs.
+                // The ring is sharp on the outside and soft on the inside, like a wave that spreads.
                 return (1, far > .9f ? Edge(.97f - far, .06f) : MathF.Pow(Math.Clamp((far - .62f) / .28f, 0, 1), 3));
             case DiscCell:
                 return (1, Edge(.98f - far));
@@ -109,7 +110,7 @@ sealed unsafe class LookAtlas
         }
     }
 
-    /// <summary>Looks that are known by their outline.</summary>
+    /// <summary>Returns the brightness and the opacity of an image with a clear outline, such as a skull, at a position.</summary>
     static (float tone, float cover) PaintSign(ParticleLook look, Vector2 at, float far)
     {
         const float Soft = .035f;
@@ -119,12 +120,12 @@ sealed unsafe class LookAtlas
         switch (look)
         {
             case ParticleLook.Slash:
-                // From the left around the front: thin where the blade began, broad before its edge.
+                // A crescent from left to right around the front. It is thin at its start, and widest past its middle.
                 float along = (MathF.Atan2(x, y) / MathF.PI + .6f) / 1.05f;
                 if (along is <= 0 or >= 1)
                     return (1, 0);
                 float broad = .22f * MathF.Sin(MathF.PI * MathF.Pow(along, 1.4f));
-                // Sharper than the signs: it is drawn larger than any of them.
+                // The edge is sharper than in other images, because this one is drawn larger.
                 return (1, Inside(2 * MathF.Min(.97f - far, far - .97f + broad)));
             case ParticleLook.Bolt:
                 float near = Nearest(at, [new(.1f, 1), new(-.3f, .52f), new(.24f, .3f), new(-.2f, -.12f), new(.26f, -.34f), new(0, -1)]);
@@ -200,6 +201,6 @@ sealed unsafe class LookAtlas
         return near;
     }
 
-    /// <summary>Distance to the sides of a triangle that stands in the inner circle.</summary>
+    /// <summary>Returns the distance to the sides of a triangle whose tips lie on the inner circle of the rune.</summary>
     static float Triangle(Vector2 at) => Nearest(at, [new(0, .78f), new(-.675f, -.39f), new(.675f, -.39f), new(0, .78f)]);
 }

@@ -4,7 +4,7 @@ using System.Runtime.InteropServices;
 
 namespace Desktop.Drawing;
 
-/// <summary>One corner as the graphics chip keeps it: 24 bytes.</summary>
+/// <summary>A vertex as it is stored in graphics memory, with 24 bytes.</summary>
 [StructLayout(LayoutKind.Sequential, Pack = 4)]
 readonly record struct Corner(Vector3 Place, uint Normal, uint Colour, uint Joint)
 {
@@ -25,12 +25,15 @@ readonly record struct Corner(Vector3 Place, uint Normal, uint Colour, uint Join
     }
 }
 
-/// <summary>A shape made ready for the graphics chip, once, however many things look like it. It goes when the shape goes.</summary>
+/// <summary>
+/// The vertices and indices of a shape, ready for the graphics chip. All things with the same shape share this data, which is released
+/// together with the shape.
+/// </summary>
 sealed class Packed
 {
     /// <summary>
-    /// Longest edge of a face, in units. Light is worked out at corners, so longer ones would lose a lamp beside them. An uneven square metre
-    /// of ground stays whole.
+    /// Longest edge of a triangle, in units. Longer ones are split: lighting is calculated per vertex, so a lamp beside a large triangle
+    /// would otherwise have no effect. A square metre of uneven ground isn't split.
     /// </summary>
     const float LongestEdge = 1.9f;
 
@@ -38,7 +41,7 @@ sealed class Packed
 
     static readonly ConditionalWeakTable<Shape, Packed> All = [];
 
-    /// <summary>For what isn't kept, which only the thread that draws makes.</summary>
+    /// <summary>Reused buffers for shapes that are only drawn once. Only the drawing thread may use them.</summary>
     static Corner[] _passingCorners = [];
     static ushort[] _passingOrder = [];
 
@@ -49,13 +52,15 @@ sealed class Packed
 
     public static Packed Of(Shape shape) => All.GetValue(shape, static shape => new(shape, isKept: true));
 
-    /// <summary>For one photograph: it goes straight to the graphics chip, and keeps no corners.</summary>
+    /// <summary>
+    /// Prepares a shape that is only drawn once, for an icon. The vertices go straight to graphics memory, and no copy is kept.
+    /// </summary>
     public static Packed Once(Shape shape) => new(shape, isKept: false);
 
-    /// <summary>The shape by itself, for things that move.</summary>
+    /// <summary>A mesh of only this shape, for things that move. Created on first use.</summary>
     public GpuMesh Mesh => _mesh is { IsValid: true } ? _mesh : _mesh = new(Corners, Order);
 
-    /// <summary>Side by side, on all processors. Answers the shapes that were new.</summary>
+    /// <summary>Prepares several shapes at the same time, on all processors. Returns the shapes that weren't prepared yet.</summary>
     public static Shape[] MakeAll(IEnumerable<Shape> shapes)
     {
         Shape[] fresh = [.. shapes.Distinct().Where(static shape => !All.TryGetValue(shape, out _))];
@@ -65,12 +70,15 @@ sealed class Packed
 
     public static void Forget(Shape shape) => All.Remove(shape);
 
-    /// <summary>Often in the very frame that first shows the shape, so it is compiled well from the first call on.</summary>
+    /// <summary>
+    /// Prepares a shape. This often happens in the very frame that first shows the shape, so the method is fully optimised at its first
+    /// call.
+    /// </summary>
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     Packed(Shape shape, bool isKept)
     {
         using var drafts = new Drafts();
-        // Figures are small, and cutting would forget their joints.
+        // Figures are never split: their triangles are small, and splitting would lose their joints.
         if (!CollectionsMarshal.AsSpan(shape.Joints).ContainsAnyExcept((byte)0) && HasLongEdge(CollectionsMarshal.AsSpan(shape.Corners)))
             shape = shape.Cut(LongestEdge, Drafts.Next());
 
@@ -85,7 +93,7 @@ sealed class Packed
         int written = 0;
         for (int i = 0; written < count; i++)
         {
-            // Numbers were given in this order, so whoever bears the next one is the first to bear it.
+            // Vertices were numbered in this order, so a lower number belongs to a vertex that was already written.
             if (Order[i] != written)
                 continue;
             Corners[written] = CornerOf(shape, i);
@@ -100,19 +108,20 @@ sealed class Packed
     }
 
     /// <summary>
-    /// Gives equal corners one number, and answers how many numbers there are. Equals come close together, so a hash table is enough that only
-    /// remembers the last corner of each hash. One that has been forgotten gets a second number, which costs 24 bytes and does no harm.
+    /// Numbers the vertices, so that equal ones share a number, and returns how many numbers there are. Equal vertices are usually close
+    /// together, so the hash table only remembers the last vertex of each hash. A vertex whose equal was already forgotten gets a new
+    /// number, which only costs 24 bytes.
     /// </summary>
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     static int NumberCorners(Shape shape, ushort[] numbers)
     {
-        // Counted from 1: with a 0, nobody has been there yet.
+        // Numbers are counted from 1 here, because 0 stands for an empty entry.
         Span<(int number, Corner corner)> lastOfHash = stackalloc (int, Corner)[1 << HashBits];
         int count = 0;
         Corner corner = default;
         for (int i = 0; i < shape.Corners.Count; i++)
         {
-            // The corners of a face differ only in their places.
+            // The vertices of a triangle only differ in their positions.
             corner = i % 3 == 0 ? CornerOf(shape, i) : corner with { Place = shape.Corners[i] };
             ref var last = ref lastOfHash[HashOf(corner)];
             if (last.number == 0 || last.corner != corner)
@@ -130,7 +139,7 @@ sealed class Packed
     {
         const uint Spread = 2654435761;
         uint mixed = BitConverter.SingleToUInt32Bits(Vector3.Dot(corner.Place, new(1.3f, 17.1f, 5.7f))) ^ corner.Normal ^ corner.Colour;
-        // The upper bits are the ones that every bit has changed.
+        // Takes the upper bits, because every bit of the vertex has an effect on them.
         return (int)(mixed * Spread >> 32 - HashBits);
     }
 

@@ -3,11 +3,16 @@ using Raylib_cs;
 
 namespace Desktop.Drawing;
 
-// The world as the sun sees it. It is only drawn anew when it would look different: a map at rest keeps its shadows.
+// Draws the shadow map. The map of the world is only drawn again if something in it has changed, so shadows take no time while everything
+// stands still.
 sealed partial class Painter
 {
-    /// <summary>What the world's map was last drawn from: the sun, the scenery and the meshes as one number, and where the things stood.</summary>
+    /// <summary>
+    /// Hash of the sun, the scenery and the meshes in the world's current shadow map. Null if the map has to be drawn again.
+    /// </summary>
     int? _castFrom;
+
+    /// <summary>Where each thing stood when the world's shadow map was last drawn.</summary>
     readonly List<Matrix4x4> _castPlaces = new(256);
 
     void DrawShadows(ShadowMap shadows)
@@ -44,7 +49,10 @@ sealed partial class Painter
 
     bool Casts(in Solid solid) => solid is { Shadows: not ShadowMode.Off, Look: { Opacity: > .3f, Adds: false } } && Shades(solid.Low, solid.High);
 
-    /// <summary>No figure is there, and nothing has moved by half a pixel of the map. Otherwise notes how all stands now.</summary>
+    /// <summary>
+    /// Returns whether the world's shadow map is still valid: no figure casts a shadow, and nothing has moved by half a pixel of the map.
+    /// If something has moved, remembers where everything stands now.
+    /// </summary>
     bool AreShadowsAsTheyWere()
     {
         var from = new HashCode();
@@ -79,7 +87,7 @@ sealed partial class Painter
         return false;
     }
 
-    /// <summary>Units that any corner of a thing has moved at most.</summary>
+    /// <summary>Returns the largest distance, in units, by which a corner of a thing's bounds has moved.</summary>
     static float Moved(in Solid solid, in Matrix4x4 before)
     {
         if (!Matrix4x4.Invert(solid.Place, out var back))

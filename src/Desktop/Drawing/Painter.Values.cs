@@ -1,6 +1,6 @@
 namespace Desktop.Drawing;
 
-// What the shaders are told: mood, look, lamps and places.
+// Sets the uniforms of the shaders: mood, look, lamps and positions.
 partial class Painter
 {
     void SetMood(Places at)
@@ -38,7 +38,7 @@ partial class Painter
         ShaderProgram.Set(at.Cover, look.Adds ? 0f : 1);
     }
 
-    /// <summary>The lamps that give the most light to a box.</summary>
+    /// <summary>Passes those lamps to the shader that give the most light to a box. All others are ignored.</summary>
     void SetLamps(Places at, Vector3 low, Vector3 high)
     {
         Span<float> strengths = stackalloc float[MostLamps];

@@ -3,24 +3,24 @@ using Raylib_cs;
 
 namespace Desktop.Drawing;
 
-/// <summary>How a surface differs from the colours of its shape.</summary>
+/// <summary>Changes how a thing is drawn, for example its colour or its opacity.</summary>
 struct Look()
 {
-    /// <summary>Laid over the surface, as strong as its cover.</summary>
+    /// <summary>Colour that is laid over the surface. Its alpha is the strength.</summary>
     public Colour Status = Colour.Clear;
 
-    /// <summary>Multiplies the surface.</summary>
+    /// <summary>Factor on the colours of the surface.</summary>
     public Colour Wash = Colour.White;
 
-    /// <summary>Takes the place of the mood's fill light, by the share in its fourth number.</summary>
+    /// <summary>Fill light that replaces a part of the mood's fill light. The fourth number is the share that is replaced.</summary>
     public Vector4 Fill;
 
     public float Flash, Grey, Opacity = 1;
 
-    /// <summary>1 shines by itself.</summary>
+    /// <summary>How much the surface shines by itself, instead of being lit by sun and lamps, from 0 to 1.</summary>
     public float Bright;
 
-    /// <summary>Adds its light to what is behind, and hides nothing.</summary>
+    /// <summary>Whether the thing only adds light to what is behind it, and hides nothing.</summary>
     public bool Adds;
 
     public readonly bool IsSolid => Opacity >= 1 && !Adds;
@@ -29,14 +29,18 @@ struct Look()
 }
 
 /// <summary>
-/// Draws one picture of the world: first the shadows, then what is solid, nearest first, then what shines or lets light through.
-/// Whoever uses it says what there is between <see cref="Begin"/> and <see cref="Finish"/>. It keeps its lists, so a frame allocates nothing.
+/// Draws one picture of the world: first the shadows, then solid things from near to far, then everything transparent or glowing. All
+/// lights and things are added between <see cref="Begin"/> and <see cref="Finish"/>. The lists are reused, so that a frame allocates no
+/// memory.
 /// </summary>
 sealed partial class Painter
 {
     const int MostLamps = 8;
 
-    /// <summary>Pixels of a <see cref="Grain"/>: at the usual quality, at the lowest, and in the shadows, whose edges are soft anyway.</summary>
+    /// <summary>
+    /// Size in pixels below which triangles aren't drawn (see <see cref="Grain"/>): at the usual quality, at the lowest quality, and in the
+    /// shadow map. Shadows need less detail, because their edges are soft.
+    /// </summary>
     const float FineGrain = .9f, CoarseGrain = 1.5f, ShadowGrain = 1.8f;
 
     struct Solid
@@ -52,10 +56,10 @@ sealed partial class Painter
     }
 
     /// <summary>
-    /// The cone is the way back to a spotlight, and what that must reach to be inside. An ordinary lamp has no way:
-    /// it is inside everywhere.
+    /// A lamp or a spotlight. For a spotlight, <c>Cone</c> holds the direction back to the light, and in W how wide the light is. A lamp
+    /// has no direction and shines everywhere.
     /// </summary>
-    /// <param name="Weight">How much it counts where there are more lamps than can shine.</param>
+    /// <param name="Weight">Priority of the light if there are more than can be used.</param>
     readonly record struct Light(Vector3 Place, Vector3 Colour, float Range, Vector4 Cone, float Weight);
 
     readonly Places?[,] _programs = new Places?[Enum.GetValues<Build>().Length, 2];
@@ -67,7 +71,7 @@ sealed partial class Painter
     readonly Vector4[] _lampPlaces = new Vector4[MostLamps], _lampColours = new Vector4[MostLamps], _lampCones = new Vector4[MostLamps];
     readonly Vector4[] _rows = new Vector4[Skeleton.Joints * 3];
 
-    /// <summary>The program in use, if it is one for solid things.</summary>
+    /// <summary>The shader program in use, or null if it isn't one for solid things.</summary>
     Places? _inUse;
 
     View _view;
@@ -76,12 +80,12 @@ sealed partial class Painter
     Frustum _inside, _shadowed, _shading;
     Scenery? _scenery;
 
-    /// <summary>None: this picture has no shadows.</summary>
+    /// <summary>Shadow map of the current picture. Null if the picture has no shadows.</summary>
     ShadowMap? _shadows;
 
     readonly Letters _letters;
 
-    /// <summary>Flat things: the first lie on the ground, the others float in the air.</summary>
+    /// <summary>Flat things on the ground, and flat things in the air.</summary>
     public readonly Sheet Under, Effects;
 
     public Painter(LookAtlas looks, Letters letters)
@@ -93,8 +97,11 @@ sealed partial class Painter
 
     public ref readonly View View => ref _view;
 
-    /// <param name="scenery">What stands still, if there is any.</param>
-    /// <param name="shadows">Where shadows are kept, for small pictures that need no map as large as the world's.</param>
+    /// <param name="scenery">The merged things that never move. Null if there are none.</param>
+    /// <param name="shadows">
+    /// Shadow map for a small picture, which doesn't need one as large as the world's. Null uses the world's map, or no shadows at the
+    /// lowest quality.
+    /// </param>
     public void Begin(in View view, float aspect, Mood mood, Scenery? scenery = null, ShadowMap? shadows = null)
     {
         _shadows = shadows ?? (Quality.Level > 0 ? _worldShadows : null);
@@ -110,29 +117,29 @@ sealed partial class Painter
 
     public bool Sees(Vector3 middle, float radius) => _inside.Sees(middle, radius);
 
-    /// <summary>A box, by its lowest and its highest corner.</summary>
+    /// <summary>Returns whether a box may be visible, given its lowest and its highest corner.</summary>
     public bool Sees(Vector3 low, Vector3 high) => _inside.Sees(low, high);
 
-    /// <summary>In the picture, or where a shadow may fall into it.</summary>
+    /// <summary>Returns whether a thing or its shadow may be visible.</summary>
     public bool MayShow(Vector3 middle, float radius) =>
         _inside.Sees(middle, radius) || Shades(middle - new Vector3(radius), middle + new Vector3(radius));
 
-    /// <summary>Whether a shadow may fall into the picture.</summary>
+    /// <summary>Returns whether the shadow of a box may be visible.</summary>
     bool Shades(Vector3 low, Vector3 high) => _shadows is not null && _shadowed.Sees(low, high) && _shading.Sees(low, high);
 
-    /// <param name="flicker">What is left of its colour at this moment.</param>
+    /// <param name="flicker">Current brightness of a flickering lamp, as a factor on its colour.</param>
     public void Lamp(Vector3 place, Vector3 colour, float range, float flicker = 1) => Shine(place, colour, range, Vector4.UnitW, flicker);
 
     public void Spot(Vector3 place, Vector3 way, float angle, Vector3 colour, float range)
     {
-        // The outer tenth of the cone is soft.
+        // The light fades out in the outer tenth of the cone.
         float edge = MathF.Cos(Radians(angle / 2)), sharp = 1 / MathF.Max(1e-4f, MathF.Cos(Radians(angle * .45f)) - edge);
         Shine(place, colour, range, new(-way * sharp, -edge * sharp));
     }
 
     /// <summary>
-    /// A lamp counts less the further it is out of the picture, and its flicker doesn't count: or light would jump on the walls whenever one takes
-    /// the place of another.
+    /// Adds a light. The further a light is outside of the visible area, the lower is its priority. Flickering doesn't change the priority.
+    /// Otherwise, the light on the walls would jump whenever one lamp replaces another.
     /// </summary>
     void Shine(Vector3 place, Vector3 colour, float range, Vector4 cone, float flicker = 1)
     {
@@ -141,14 +148,14 @@ sealed partial class Painter
             _lights.Add(new(place, colour * flicker, range, cone, colour.Largest() * share * share * share));
     }
 
-    /// <summary>A shape that stands at one place.</summary>
+    /// <summary>Adds a shape at a place in the world.</summary>
     public void Add(Packed shape, in Matrix4x4 place, in Look look, ShadowMode shadows = ShadowMode.On)
     {
         var box = Bounds.Around((shape.Low, shape.High)).Through(place);
         Add(new() { Mesh = shape.Mesh, Place = place, Look = look, Low = box.Low, High = box.High, Shadows = shadows });
     }
 
-    /// <summary>A figure on its joints.</summary>
+    /// <summary>Adds a figure, whose vertices are moved by joints.</summary>
     public void Add(Packed shape, Matrix4x4[] joints, in Look look, ShadowMode shadows = ShadowMode.On)
     {
         Vector3 low = new(float.MaxValue), high = new(float.MinValue);
@@ -157,7 +164,7 @@ sealed partial class Painter
             low = Vector3.Min(low, joint.Translation);
             high = Vector3.Max(high, joint.Translation);
         }
-        // No piece reaches further from its joint than the whole shape is wide.
+        // Enlarges the bounds of the joints by the size of the shape, because no piece reaches further than that from its joint.
         float size = new Vector3(joints[0].M11, joints[0].M12, joints[0].M13).Length();
         var reach = new Vector3(MathF.Max((-shape.Low).Largest(), shape.High.Largest()) * size);
         Add(new() { Mesh = shape.Mesh, Joints = joints, Look = look, Low = low - reach, High = high + reach, Shadows = shadows });
@@ -172,7 +179,9 @@ sealed partial class Painter
         _solids.Add(solid);
     }
 
-    /// <summary>Draws everything into an area of the target that is open now. It is told from the lower left corner, in pixels.</summary>
+    /// <summary>
+    /// Draws everything that was added into an area of the open render target. The area is in pixels, from the lower left corner.
+    /// </summary>
     public void Finish(int x, int y, int width, int height)
     {
         Rlgl.DrawRenderBatchActive();
@@ -184,13 +193,14 @@ sealed partial class Painter
             DrawShadows(_shadows);
         Rlgl.Viewport(x, y, width, height);
 
-        // Near things first: what they hide is never shaded.
+        // Draws near things first, so that the pixels behind them don't have to be calculated.
         _solids.Sort(static (a, b) => b.Nearness.CompareTo(a.Nearness));
         _inUse = null;
         DrawSolids(areJointed: false);
         if (_scenery is not null)
             DrawScenery(_scenery, Grain.Of(_view, height, Quality.Level == 0 ? CoarseGrain : FineGrain));
-        // Figures have many corners and few pixels. Without a chip, other threads paint the scenery while this one works on them.
+        // Figures have many vertices and few pixels. Without a graphics chip, other threads now draw the pixels of the scenery while this
+        // thread calculates the figures.
         Chip.HandOver();
         DrawSolids(areJointed: true);
         Rlgl.EnableColorBlend();
@@ -217,7 +227,10 @@ sealed partial class Painter
         Rlgl.SetBlendMode(BlendMode.Alpha);
     }
 
-    /// <summary>A hand's breadth nearer to the eye, so that what lies on the ground isn't lost in grass and paving.</summary>
+    /// <summary>
+    /// Returns a view in which everything is slightly nearer to the camera. Flat things on the ground use it, so that grass and paving
+    /// don't hide them.
+    /// </summary>
     static Matrix4x4 Nearer(Matrix4x4 seen)
     {
         const float Share = .0004f;
@@ -226,7 +239,10 @@ sealed partial class Painter
         return seen;
     }
 
-    /// <summary>First only the depth, then the colour: so a ghost never shows its own back through its face. The furthest comes first.</summary>
+    /// <summary>
+    /// Draws transparent and glowing things, the furthest first. Transparent ones are drawn twice, first only their depth and then their
+    /// colour. Otherwise the back of a figure would be visible through its front.
+    /// </summary>
     void DrawGhosts()
     {
         _inUse = null;
@@ -288,7 +304,7 @@ sealed partial class Painter
         solid.Mesh.Draw();
     }
 
-    /// <summary>The simplest program that can draw such a thing in this picture.</summary>
+    /// <summary>Switches to the fastest shader program that can draw a thing with this look, and returns the program.</summary>
     Places Use(bool isJointed, in Look look)
     {
         var build = isJointed ? Build.Jointed : _lights.Count > 0 || _mood.Mist.A > 0 || look.ChangesLight ? Build.Rigid : Build.Bare;

@@ -3,29 +3,41 @@ using System.Runtime.InteropServices;
 
 namespace Desktop.Drawing;
 
-// How newcomers become chunks. The player waits for this, so all processors help, and it is compiled well from the first call on.
+// Merges new things into chunks. The player has to wait for this, so it uses all processors, and the methods are fully optimised at their
+// first call.
 sealed partial class Scenery
 {
-    /// <summary>Width of a block in units. Smaller ones are left out more often, larger ones need fewer draws.</summary>
+    /// <summary>
+    /// Width in units of the blocks into which the ground is divided. The things in a block are merged. Smaller blocks are outside of the
+    /// view more often, but larger ones need fewer draw calls.
+    /// </summary>
     const float BlockSize = 12;
 
-    /// <summary>Things that are wider than this are left out square by square.</summary>
+    /// <summary>
+    /// Width in units above which a thing is divided into squares of this size. Squares outside of the view aren't drawn.
+    /// </summary>
     const float SquareSize = 5;
 
-    /// <summary>Indices are 16 bits wide.</summary>
+    /// <summary>Largest number of vertices in a mesh, because indices have 16 bits.</summary>
     const int MostCorners = ushort.MaxValue + 1;
 
-    /// <summary>Triangles. A shape with more is a whole room or a piece of land, and isn't needed a second time.</summary>
+    /// <summary>
+    /// Largest number of triangles of a prop. Larger shapes are whole rooms or pieces of land. These aren't needed a second time, so their
+    /// separate vertices are released after merging.
+    /// </summary>
     const int OfAProp = 1000;
 
-    /// <summary>Triangles. So much of what nobody sees yet is built in a frame, such as the map during the flight to it.</summary>
+    /// <summary>
+    /// Number of triangles after which a frame merges no more things that aren't visible yet. For example, the map is merged bit by bit
+    /// during the flight to it.
+    /// </summary>
     const int UnseenInAFrame = 20_000;
 
-    // Of the chunk that is being made.
+    // Vertices and indices of the chunk that is being built. The arrays are reused for the next one.
     readonly Corner[] _corners = new Corner[MostCorners];
     ushort[] _order = [];
 
-    /// <summary>A thing on its way into a chunk, and where its corners and faces begin there.</summary>
+    /// <summary>A thing that is being merged, and where its vertices and indices begin in the chunk.</summary>
     sealed class Newcomer(MeshRenderer renderer)
     {
         public readonly MeshRenderer Renderer = renderer;
@@ -36,7 +48,10 @@ sealed partial class Scenery
         public int FirstCorner, FirstOrder;
     }
 
-    /// <summary>Those that the view sees. Of the others only some blocks; the rest asks again in the next frames.</summary>
+    /// <summary>
+    /// Returns the things to merge in this frame: everything on the visible layers, and some of the rest. The others are registered again
+    /// in the next frame.
+    /// </summary>
     List<Newcomer> TakeNewcomers(int layers)
     {
         List<Newcomer> taken = [];
@@ -59,7 +74,7 @@ sealed partial class Scenery
         {
             List<Newcomer> merged = [];
             int corners = 0, order = 0;
-            // What casts no shadow is mostly floor. It comes last, because so much stands on it.
+            // Things without a shadow are mostly floors. They are drawn last, because other things hide much of them.
             foreach (var one in block.OrderBy(static one => one.Renderer.Shadows == ShadowMode.Off)
                 .ThenByDescending(one => Vector3.Dot(one.Place.Translation, towardsEye)))
             {
@@ -94,8 +109,9 @@ sealed partial class Scenery
     }
 
     /// <summary>
-    /// Writes a thing into its part of the chunk. Its faces are sorted by their square, the nearest first, then by their size; otherwise they keep
-    /// their order. Nothing is compared for that: the faces of each sort are counted, so it is known where each sort begins.
+    /// Writes the vertices and triangles of a thing into its part of the chunk. The triangles are sorted by their square, the nearest
+    /// first, and then by their size. The triangles of each group are counted first. So the start of each group is known, and no triangles
+    /// have to be compared.
     /// </summary>
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     static void Place(Newcomer one, Corner[] allCorners, ushort[] allOrder, Vector3 towardsEye)
@@ -115,7 +131,7 @@ sealed partial class Scenery
             var b = corners[shape.Order[face * 3 + 1]].Place;
             var c = corners[shape.Order[face * 3 + 2]].Place;
             var square = isWide ? Square(a, SquareSize) : default;
-            // Most faces lie in the same square as the one before.
+            // Skips the look-up for most triangles, because they lie in the same square as the one before.
             if (heap is null || square != squareOfHeap)
             {
                 heap = CollectionsMarshal.GetValueRefOrAddDefault(heaps, square, out _) ??= new();
@@ -130,7 +146,7 @@ sealed partial class Scenery
         one.Pieces = [.. heaps.OrderByDescending(pair => pair.Key.x * towardsEye.X + pair.Key.z * towardsEye.Z)
             .Select(pair => pair.Value.Lay(ref end))];
 
-        // In a mirror a face looks the other way, unless its corners are taken the other way round.
+        // Mirroring turns the front of a triangle to the back. Swapping two vertices corrects that.
         var (second, third) = isMirrored ? (2, 1) : (1, 2);
         for (int face = 0; face < faces.Length; face++)
         {
@@ -155,15 +171,17 @@ sealed partial class Scenery
 
     static (int x, int z) Square(Vector3 place, float size) => ((int)MathF.Floor(place.X / size), (int)MathF.Floor(place.Z / size));
 
-    /// <summary>The faces of one square, while they are sorted.</summary>
+    /// <summary>The triangles of one square, while they are being sorted.</summary>
     sealed class Heap
     {
         Vector3 _low = new(float.MaxValue), _high = new(float.MinValue);
 
-        /// <summary>How many corners there are of each size.</summary>
+        /// <summary>Number of vertices in each size group.</summary>
         Grain.Counts _corners;
 
-        /// <summary>Where in the chunk's order the next corner of each size goes. Known after <see cref="Lay"/>.</summary>
+        /// <summary>
+        /// Position in the chunk's list of indices where the next triangle of each size group goes. Set by <see cref="Lay"/>.
+        /// </summary>
         public Grain.Counts Next;
 
         [MethodImpl(MethodImplOptions.AggressiveInlining)]
@@ -174,7 +192,7 @@ sealed partial class Scenery
             _high = Vector3.Max(Vector3.Max(_high, a), Vector3.Max(b, c));
         }
 
-        /// <summary>Takes its place at the end of the chunk's order.</summary>
+        /// <summary>Reserves room for the triangles of this square at the end of the chunk's list of indices.</summary>
         public Piece Lay(ref int end)
         {
             int first = end;

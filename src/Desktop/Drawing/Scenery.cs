@@ -1,19 +1,20 @@
 namespace Desktop.Drawing;
 
 /// <summary>
-/// Everything that stands still, merged into few meshes by where it stands. Newcomers of a frame become new chunks, so nothing is built twice
-/// while a dungeon grows. Switching a thing off, or hiding it, only leaves out its part.
+/// Merges everything that never moves into a few meshes, which are called chunks. Things that are close together share a chunk. Things that
+/// are new in a frame get new chunks, so nothing is built twice while a dungeon grows. If a thing is deactivated or hidden, its part of the
+/// chunk is left out.
 /// </summary>
 sealed partial class Scenery
 {
-    /// <summary>The faces of a thing that lie in one square, the large ones first.</summary>
-    /// <param name="Counts">The corners of all faces down to each size.</param>
+    /// <summary>The triangles of a thing that lie in one square of the ground, sorted by the size groups of <see cref="Grain"/>.</summary>
+    /// <param name="Counts">For each size group, the number of vertices up to the end of that group.</param>
     public readonly record struct Piece(Vector3 Low, Vector3 High, int First, Grain.Counts Counts);
 
-    /// <summary>Corners of a mesh that go out in one draw.</summary>
+    /// <summary>A part of a mesh that is drawn with one draw call.</summary>
     public readonly record struct Run(GpuMesh Mesh, int First, int Count);
 
-    /// <summary>A thing in a chunk.</summary>
+    /// <summary>A thing that was merged into a chunk.</summary>
     public sealed class Part
     {
         public required Scenery Owner;
@@ -22,14 +23,16 @@ sealed partial class Scenery
         public required int Version;
         public required Piece[] Pieces;
 
-        /// <summary>The thing still stands as it was built in.</summary>
+        /// <summary>Whether the thing still exists in this chunk. False if it was destroyed, or merged again after a change.</summary>
         public bool IsValid => !Renderer.IsDestroyed && ReferenceEquals(Renderer.Drawn, this);
     }
 
-    /// <summary>One mesh of many things.</summary>
+    /// <summary>A mesh into which many things were merged.</summary>
     public sealed class Chunk(List<Part> parts, GpuMesh mesh, Vector3 low, Vector3 high)
     {
-        /// <summary>Corners. To leave out fewer costs more than it saves.</summary>
+        /// <summary>
+        /// Smallest number of vertices that is worth leaving out. For fewer, the additional draw call would cost more than it saves.
+        /// </summary>
         const int WorthADraw = 120;
 
         public readonly Vector3 Low = low, High = high;
@@ -39,7 +42,7 @@ sealed partial class Scenery
 
         public void Free() => mesh.Dispose();
 
-        /// <summary>Adds what is inside. Neighbours that are all wanted are one run.</summary>
+        /// <summary>Adds the visible parts of this chunk to the list. Visible parts that follow each other are drawn together.</summary>
         public void Find(in Frustum inside, in Grain grain, int layers, bool shadows, List<Run> runs)
         {
             int first = 0, count = 0;
@@ -47,7 +50,7 @@ sealed partial class Scenery
             {
                 var part = parts[i];
                 var renderer = part.Renderer;
-                // What has a look of its own is drawn by itself.
+                // Things whose material changes their look are skipped as well, because they are drawn separately.
                 if (!part.IsValid || !renderer.IsRunning || !Layers.Contains(layers, renderer.Object.Layer)
                     || renderer.SharedMaterial is { IsPlain: false }
                     || renderer.Shadows == (shadows ? ShadowMode.Off : ShadowMode.ShadowsOnly))
@@ -79,7 +82,9 @@ sealed partial class Scenery
     readonly List<Chunk> _chunks = [];
     int _sweep;
 
-    /// <summary>Called for every still thing in every frame. Does nothing for one that stands as it did.</summary>
+    /// <summary>
+    /// Registers a thing to be merged if it is new or has changed. Called in every frame for everything that never moves.
+    /// </summary>
     public void Keep(MeshRenderer renderer)
     {
         if (renderer.Drawn is Part part && part.Owner == this && part.Version == renderer.Transform.Version
@@ -89,17 +94,19 @@ sealed partial class Scenery
             _newcomers.Add(renderer);
     }
 
-    /// <summary>Builds in what is new and forgets what is gone.</summary>
+    /// <summary>Merges the registered things, and releases chunks that are no longer needed.</summary>
     public void Update(in View view)
     {
-        // One chunk per frame is enough to find the empty ones in time.
+        // Checks one chunk per frame, which is enough to release unused ones in time.
         if (_chunks.Count > 0)
             DropIfGone(_sweep = (_sweep + 1) % _chunks.Count);
         if (_newcomers.Count > 0)
             BuildIn(TakeNewcomers(view.Layers), -view.Forward);
     }
 
-    /// <summary>When a scene has ended. Its chunks would keep all its shapes in memory while the next one is built.</summary>
+    /// <summary>
+    /// Releases all chunks of a scene that has ended. Otherwise they would keep its shapes in memory while the next scene is built.
+    /// </summary>
     public void DropAllThatIsGone()
     {
         for (int i = _chunks.Count - 1; i >= 0; i--)
@@ -122,7 +129,7 @@ sealed partial class Scenery
         return _chunks;
     }
 
-    /// <summary>What may throw a shadow into the picture, as far as the map reaches.</summary>
+    /// <summary>Adds everything to the list that may cast a visible shadow, as far as the shadow map reaches.</summary>
     public void FindCasters(in Frustum map, in Frustum shading, in Grain grain, int layers, List<Run> runs)
     {
         foreach (var chunk in _chunks)

@@ -3,12 +3,16 @@ using Raylib_cs;
 
 namespace Desktop.Drawing;
 
-/// <summary>A compiled pair of shaders. Uniforms are found once, by name, and set by their place.</summary>
+/// <summary>
+/// A vertex shader and a fragment shader that were compiled together. Uniforms are found by name once, and then set by their location.
+/// </summary>
 sealed unsafe class ShaderProgram
 {
     readonly uint _id;
 
-    /// <param name="switches">Names that both shaders may use for true and false. What they switch off is not compiled.</param>
+    /// <param name="switches">
+    /// Names that both shaders can use as constants, each true or false. Code that is switched off by them costs no time.
+    /// </param>
     public ShaderProgram(string vertex, string fragment, params (string name, bool isOn)[] switches)
     {
         string head = "#version 330\n" + string.Concat(switches.Select(static one => $"#define {one.name} {(one.isOn ? "true" : "false")}\n"));
@@ -26,7 +30,7 @@ sealed unsafe class ShaderProgram
             return Rlgl.GetLocationUniform(_id, (sbyte*)text);
     }
 
-    // These set values of the program in use.
+    // The methods below set a uniform of the program that is currently in use.
 
     public static void Set(int place, int value) => Rlgl.SetUniform(place, &value, (int)ShaderUniformDataType.Int, 1);
 
@@ -44,6 +48,6 @@ sealed unsafe class ShaderProgram
             Rlgl.SetUniform(place, first, (int)ShaderUniformDataType.Vec4, values.Length);
     }
 
-    /// <summary>The native library writes matrices the other way round.</summary>
+    /// <summary>Transposes the matrix first, because Raylib expects rows and columns to be swapped.</summary>
     public static void Set(int place, in Matrix4x4 value) => Rlgl.SetUniformMatrix(place, Matrix4x4.Transpose(value));
 }

@@ -2,8 +2,8 @@ using Raylib_cs;
 
 namespace Desktop.Drawing;
 
-/// <summary>The depth of the world as the sun sees it.</summary>
-/// <param name="size">Of its sides, in pixels. None: as the player's quality wants.</param>
+/// <summary>A depth texture of the world as seen from the sun. Things that are further away than this depth lie in shadow.</summary>
+/// <param name="size">Width and height in pixels. Null follows the quality setting.</param>
 sealed class ShadowMap(int? size = null)
 {
     const int Slot = 5;
@@ -11,15 +11,15 @@ sealed class ShadowMap(int? size = null)
 
     uint _buffer, _map;
 
-    /// <summary>Its width and height.</summary>
+    /// <summary>Width and height of the map in pixels.</summary>
     public int Pixels { get; private set; }
 
-    /// <summary>Made anew only when the player asks for another quality.</summary>
+    /// <summary>Creates the map, or replaces it if the quality setting has changed.</summary>
     void Fit(int pixels)
     {
         if (pixels == Pixels)
             return;
-        // Unloading the old one closes whatever target is open.
+        // Unloading the old map also closes the current render target, so that one is opened again at the end.
         uint target = Rlgl.GetActiveFramebuffer();
         if (Pixels > 0)
         {
@@ -35,8 +35,8 @@ sealed class ShadowMap(int? size = null)
     }
 
     /// <summary>
-    /// From the world to the map. The map follows what the camera looks at in whole pixels of its own,
-    /// so the edges of shadows stand still while the camera moves.
+    /// Returns the conversion from a position in the world to the map. The map follows the camera only in steps of whole map pixels, so
+    /// that the edges of shadows don't flicker while the camera moves.
     /// </summary>
     public Matrix4x4 Look(in View view, Mood mood)
     {
@@ -46,12 +46,12 @@ sealed class ShadowMap(int? size = null)
         var side = Vector3.Normalize(Vector3.Cross(way, up));
         up = Vector3.Cross(side, way);
 
-        // Where the middle of the picture meets the ground, unless that is far away.
+        // The map is centred where the middle of the view meets the ground, or at a nearer point if that is too far away.
         float down = view.Forward.Y < -.05f ? view.Eye.Y / -view.Forward.Y : float.MaxValue;
         var middle = view.Eye + view.Forward * Math.Clamp(down, 0, mood.ShadowWidth);
         float pixel = mood.ShadowWidth / Pixels, half = mood.ShadowWidth / 2;
         float x = MathF.Round(Vector3.Dot(middle, side) / pixel) * pixel, y = MathF.Round(Vector3.Dot(middle, up) / pixel) * pixel;
-        // Depth moves in whole units for the same reason.
+        // The depth moves in whole units, also to prevent flickering shadows.
         float depth = MathF.Round(Vector3.Dot(middle, way));
         return new(
             side.X / half, up.X / half, way.X / Far, 0,

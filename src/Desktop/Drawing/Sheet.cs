@@ -3,7 +3,7 @@ using Raylib_cs;
 
 namespace Desktop.Drawing;
 
-/// <summary>Small flat things with one texture: sparks, glows, rings, letters. They are gathered on the way and drawn together.</summary>
+/// <summary>Collects small flat things that share a texture, such as sparks, rings and letters, and draws all of them at once.</summary>
 sealed unsafe class Sheet
 {
     const int MostQuads = 16384;
@@ -26,7 +26,10 @@ sealed unsafe class Sheet
         }
         """;
 
-    /// <summary>Without cover, a thing only adds its light; so lights and solid pictures share one draw.</summary>
+    /// <summary>
+    /// Fragment shader. With a cover of 0, a thing only adds its light to what is behind, so glowing and solid things can be drawn
+    /// together.
+    /// </summary>
     const string FragmentCode = """
         in vec2 picturePlace;
         in vec4 colour;
@@ -53,7 +56,9 @@ sealed unsafe class Sheet
     Point[] _all;
     int _count;
 
-    /// <param name="quads">Room from the start, a power of two. It grows when it must.</param>
+    /// <param name="quads">
+    /// Number of pieces for which there is room at the start. Must be a power of two. The room grows when it is full.
+    /// </param>
     public Sheet(uint texture, int quads = 256)
     {
         (_texture, _all) = (texture, new Point[quads * 4]);
@@ -83,14 +88,16 @@ sealed unsafe class Sheet
         Rlgl.DisableVertexArray();
     }
 
-    /// <summary>A flat piece around its middle. Side and up reach from there to its edges.</summary>
+    /// <summary>Adds a rectangle. <paramref name="side"/> and <paramref name="up"/> lead from its middle to its edges.</summary>
     public void Add(Vector3 middle, Vector3 side, Vector3 up, in Cell cell, Colour colour, float cover)
     {
         uint paint = Corner.PackColour(colour);
         Add(middle - side - up, middle + side - up, middle + side + up, middle - side + up, cell, paint, paint, cover);
     }
 
-    /// <summary>Four corners, the first two in one colour and the last two in another. Left out when the sheet is full.</summary>
+    /// <summary>
+    /// Adds a piece with four corners. The first two corners have one colour, the last two another. Ignored if the sheet is full.
+    /// </summary>
     public void Add(Vector3 a, Vector3 b, Vector3 c, Vector3 d, in Cell cell, uint near, uint far, float cover)
     {
         if (!MakeRoom())
@@ -101,14 +108,14 @@ sealed unsafe class Sheet
         _all[_count++] = new(d, new(cell.Left, cell.Top), far, cover);
     }
 
-    /// <summary>A triangle, with the places of its corners in the texture.</summary>
+    /// <summary>Adds a triangle, with the positions of its corners in the texture. Ignored if the sheet is full.</summary>
     public void Add(Vector3 a, Vector3 b, Vector3 c, Vector2 pictureA, Vector2 pictureB, Vector2 pictureC, uint colour, float cover)
     {
         if (!MakeRoom())
             return;
         _all[_count++] = new(a, pictureA, colour, cover);
         _all[_count++] = new(b, pictureB, colour, cover);
-        // The second half of the piece has no width.
+        // Every piece has four corners, so a triangle repeats its last one.
         _all[_count++] = new(c, pictureC, colour, cover);
         _all[_count++] = new(c, pictureC, colour, cover);
     }
@@ -123,7 +130,7 @@ sealed unsafe class Sheet
         return _count < _all.Length;
     }
 
-    /// <summary>Draws all that was added and forgets it. Colours are mixed as if the picture's own were multiplied with its cover.</summary>
+    /// <summary>Draws everything that was added and empties the sheet. The blend mode must be set to premultiplied alpha.</summary>
     public void Draw(in Matrix4x4 seen)
     {
         if (_count == 0)
@@ -141,9 +148,11 @@ sealed unsafe class Sheet
     }
 }
 
-/// <summary>Part of a texture, as shares of it.</summary>
+/// <summary>A rectangle within a texture. Its edges are shares of the texture's size.</summary>
 readonly record struct Cell(float Left, float Top, float Right, float Bottom)
 {
-    /// <summary>A place in this part, told in shares from its lower left.</summary>
+    /// <summary>
+    /// Converts a position in this rectangle to a position in the texture. (0, 0) is the lower left corner, (1, 1) the upper right one.
+    /// </summary>
     public Vector2 At(Vector2 place) => new(float.Lerp(Left, Right, place.X), float.Lerp(Bottom, Top, place.Y));
 }

@@ -2,49 +2,53 @@ using System.Runtime.CompilerServices;
 
 namespace Desktop.Drawing;
 
-/// <summary>Four bytes for each pixel, the lowest row first, colours multiplied with their cover.</summary>
+/// <summary>An image with four bytes per pixel, starting with the lowest row. The colours are premultiplied with alpha.</summary>
 sealed record Photograph(int Width, int Height, byte[] Pixels);
 
 /// <summary>
-/// Draws a shape without a graphics chip, as <see cref="Painter"/> would: flat faces, one sun with its shadow, fill light and two lamps.
-/// It works at twice the size for clean edges, and on a few rows at a time: much fresh memory would cost more than all its sums.
+/// Renders a shape on the processor, in the same way as <see cref="Painter"/>: flat triangles, a sun with shadows, fill light and two
+/// lamps. The image is calculated at twice its size, for smooth edges. This is done a few rows at a time, because allocating memory for all
+/// rows would take longer than the whole calculation.
 /// </summary>
 sealed class SoftCamera
 {
     const int Fine = 2, Rows = 32 * Fine, ShadowSize = 512;
 
-    /// <summary>Nothing here runs long enough to become fast by itself.</summary>
+    /// <summary>
+    /// Makes the runtime optimise a method at its first call. By itself, it would only do so when all images are already rendered.
+    /// </summary>
     const MethodImplOptions Fast = MethodImplOptions.AggressiveOptimization;
 
     static readonly Vector3 Ink = Colour.Ink.ToVector3() * 255;
     static readonly Mood Mood = Studio.IconMood;
     static readonly Vector3 ToSun = -Vector3.Normalize(Mood.Direction);
 
-    /// <summary>They stand around a thing that is two units large.</summary>
+    /// <summary>Positions and colours of the lamps. The positions are relative to a thing with a size of two units.</summary>
     static readonly (Vector3 place, Vector3 colour)[] Lamps =
         [(new(-1.8f, -.8f, -1.2f), new(1.15f, 1.05f, 1.6f)), (new(1.6f, 1.4f, 1.4f), new(.5f, .42f, .3f))];
 
     /// <summary>
-    /// What a face shows in the shadow at the picture's corner, how that changes from pixel to pixel, and what the sun adds.
-    /// Something must be nearer to the sun by its patience, in pixels of the shadow, to keep the sun away.
+    /// How a triangle is lit. <c>Steady</c> is the colour in shadow at the lower left corner of the image, and <c>Across</c> and <c>Up</c>
+    /// are its changes per pixel. <c>Sunny</c> is what the sun adds. Something casts a shadow on the triangle if it is nearer to the sun by
+    /// more than <c>Patience</c>, in pixels of the shadow map.
     /// </summary>
     readonly record struct Face(Vector3 Steady, Vector3 Across, Vector3 Up, Vector3 Sunny, float Patience);
 
     readonly float[] _shadow = new float[ShadowSize * ShadowSize];
     float[] _depth = [], _far = [];
 
-    /// <summary>Whose face a pixel shows, counted from 1.</summary>
+    /// <summary>Number of the triangle that each pixel shows, counted from 1. 0 is an empty pixel.</summary>
     int[] _seen = [];
     Vector3[] _corners = [];
     Face[] _faces = [];
     Matrix4x4 _toShadow;
     int _width, _height;
 
-    /// <param name="shape">What is seen, from +z.</param>
-    /// <param name="turn">How it is turned for the picture. It fills it.</param>
-    /// <param name="width">In pixels.</param>
-    /// <param name="height">In pixels.</param>
-    /// <param name="outline">Width of the dark line around it, in pixels.</param>
+    /// <param name="shape">The shape to render, seen from +z.</param>
+    /// <param name="turn">Rotation of the shape. The shape is then scaled to fill the image.</param>
+    /// <param name="width">Width of the image in pixels.</param>
+    /// <param name="height">Height of the image in pixels.</param>
+    /// <param name="outline">Width of the dark line around the shape, in pixels.</param>
     public Photograph Take(Shape shape, Matrix4x4 turn, int width, int height, float outline)
     {
         (_width, _height) = (width * Fine, height * Fine);
@@ -69,13 +73,15 @@ sealed class SoftCamera
         return new(width, height, pixels);
     }
 
-    /// <summary>Puts all corners into the picture, lights the faces that are seen, and lets the sun see all.</summary>
+    /// <summary>
+    /// Calculates where each vertex is in the image, the light on all triangles that face the camera, and the shadow map.
+    /// </summary>
     void Place(Shape shape, Matrix4x4 turn, float outline)
     {
         var (low, high) = shape.Bounds(turn);
         float margin = outline * 1.5f + Fine;
         float scale = MathF.Min((_width - 2 * margin) / (high.X - low.X), (_height - 2 * margin) / (high.Y - low.Y));
-        // Depth is counted in pixels, too, so that all ways are alike to the light.
+        // Depth is measured in pixels as well, so that directions aren't distorted when the light is calculated.
         var middle = new Vector3(_width / 2f, _height / 2f, 0);
         var place = turn * Move(-(low + high) / 2) * Scale(scale) * Move(middle);
         var side = Vector3.Normalize(Vector3.Cross(Vector3.UnitY, ToSun));
@@ -106,7 +112,8 @@ sealed class SoftCamera
         var across = (toB * (c.Y - a.Y) - toC * (b.Y - a.Y)) / area;
         var up = (toC * (b.X - a.X) - toB * (c.X - a.X)) / area;
         float facing = MathF.Max(0, Vector3.Dot(normal, ToSun));
-        // The more a face leans away, the more its depth changes between two pixels: it must not shade itself.
+        // The more a triangle is turned away from the sun, the more its depth changes from one pixel to the next. Without this tolerance,
+        // the triangle would cast a shadow on itself.
         float patience = 1.5f + 2.5f * MathF.Sqrt(1 - MathF.Min(1, facing * facing)) / MathF.Max(.12f, facing);
         return new(atA - across * a.X - up * a.Y, across, up, surface * Mood.Sun * (facing * colour.A), patience);
 
@@ -126,7 +133,10 @@ sealed class SoftCamera
         }
     }
 
-    /// <summary>Keeps what is nearest, which has the greatest depth, in the rows from low to high.</summary>
+    /// <summary>
+    /// Draws a triangle into the rows from <paramref name="low"/> to <paramref name="high"/>, where it is nearer than what was drawn
+    /// before. A greater depth is nearer.
+    /// </summary>
     [MethodImpl(Fast)]
     static void Fill(Vector3 a, Vector3 b, Vector3 c, float[] depth, int width, int low, int high, int[]? seen, int number)
     {
@@ -135,7 +145,7 @@ sealed class SoftCamera
         if (first > last || MathF.Abs(area) < 1e-6f)
             return;
         int left = Math.Max(0, (int)MathF.Min(a.X, MathF.Min(b.X, c.X))), right = Math.Min(width - 1, (int)MathF.Max(a.X, MathF.Max(b.X, c.X)));
-        // The shares of b and c, and how they change from pixel to pixel.
+        // How much the shares of b and c at a point of the triangle change from one pixel to the next.
         float acrossB = (c.Y - a.Y) / area, acrossC = (a.Y - b.Y) / area, upB = (a.X - c.X) / area, upC = (b.X - a.X) / area;
         for (int y = first; y <= last; y++)
         {
@@ -154,7 +164,7 @@ sealed class SoftCamera
         }
     }
 
-    /// <summary>Shrinks these rows into the picture.</summary>
+    /// <summary>Calculates the colours of these rows, and writes them into the image at its final size.</summary>
     [MethodImpl(Fast)]
     void Develop(byte[] pixels, int low, int high)
     {
@@ -191,12 +201,12 @@ sealed class SoftCamera
             }
             colour += face.Sunny * (clear / 4f);
         }
-        // The end of the painter's shader.
+        // Adjusts brightness and contrast like the shader of Painter.
         colour = Vector3.SquareRoot(colour / (colour + new Vector3(.9f)) * 1.75f);
         return Vector3.Clamp(colour * (new Vector3(1.17f) - .17f * colour), Vector3.Zero, Vector3.One);
     }
 
-    /// <summary>Lays ink behind everything that is near to the shape, or to the same a little lower: the line is heavier below.</summary>
+    /// <summary>Draws the dark outline around the shape. The outline is thicker at the bottom.</summary>
     [MethodImpl(Fast)]
     void Outline(byte[] pixels, int width, int height, float outline)
     {
@@ -210,7 +220,7 @@ sealed class SoftCamera
             int cover = Math.Max(pixels[i * 4 + 3], i + drop < count ? pixels[(i + drop) * 4 + 3] : 0);
             far[i] = cover > 0 ? 1 - cover / 255f : 1e6f;
         }
-        // Distances spread from pixel to pixel, first upwards and then back.
+        // Calculates the distance of each pixel to the shape from its neighbours, first upwards and then downwards.
         for (int y = 1; y < height; y++)
         {
             for (int at = y * width + 1, end = at + width - 2; at < end; at++)

@@ -2,12 +2,12 @@ using Raylib_cs;
 
 namespace Desktop.Drawing;
 
-// What is done while nobody sees the world, so that it needn't be done when somebody does.
+// Work that is done in advance while the world isn't visible, so that the game doesn't stutter later.
 public sealed partial class Stage
 {
     int _fetchedWhenPacked;
 
-    /// <summary>Lets go of the meshes of a scene that has ended, and of the shapes of earlier ones.</summary>
+    /// <summary>Releases the meshes of a scene that has ended, and shapes that weren't used recently.</summary>
     public void ForgetScene()
     {
         _scenery.DropAllThatIsGone();
@@ -16,7 +16,8 @@ public sealed partial class Stage
     }
 
     /// <summary>
-    /// Instead of drawing, while the interface hides the world: makes the meshes of all that has come, such as a dungeon that loads.
+    /// Creates the meshes of everything new, such as a dungeon that is being loaded. Called instead of drawing while the interface hides
+    /// the world.
     /// </summary>
     public void KeepUp()
     {
@@ -35,7 +36,7 @@ public sealed partial class Stage
                     break;
             }
         }
-        // Also of those who will join the fight later.
+        // Also prepares the figures that will join the fight later.
         if (_fetchedWhenPacked != ShelvedShape.Fetched)
         {
             foreach (var shape in Figure.Built)
@@ -47,10 +48,14 @@ public sealed partial class Stage
     }
 
     /// <summary>
-    /// Drivers compile a shader when it first draws, and anew for every way of blending; each time can cost several frames. This draws a tiny
-    /// picture in every way, one with each step. Must not be stepped inside of an open target.
+    /// Makes the graphics driver compile all shaders, by drawing a tiny picture in every way, one in each step. Otherwise the driver would
+    /// compile each shader at its first use, and again for every blend mode. This can take several frames each time. Must not be continued
+    /// while a render target is open.
     /// </summary>
-    /// <param name="large">Shapes that would halt the game if they were made when they are first shown. They are the last step.</param>
+    /// <param name="large">
+    /// Returns large shapes, which are prepared in the last step. If they were only prepared when they are first shown, the game would
+    /// freeze for a moment.
+    /// </param>
     public IEnumerator<bool> WarmUp(Func<IEnumerable<Shape>> large)
     {
         const int Pixels = 16;

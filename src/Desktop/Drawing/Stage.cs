@@ -3,8 +3,9 @@ using Raylib_cs;
 namespace Desktop.Drawing;
 
 /// <summary>
-/// Draws the world that the engine's components describe. Once per frame the window calls <see cref="Prepare"/> and then, after it has begun
-/// its own picture and before the interface, <see cref="Draw(int, int)"/>. Make one after the window is open; it lives as long as the window.
+/// Draws the world that the engine's components describe. In every frame, the window first calls <see cref="Prepare"/>. Then it begins to
+/// draw the frame and calls <see cref="Draw(int, int)"/>, before the interface is drawn. Create the stage after the window is open; it can
+/// be used as long as the window.
 /// </summary>
 public sealed partial class Stage
 {
@@ -13,7 +14,7 @@ public sealed partial class Stage
     readonly Letters _letters = new();
     readonly Scenery _scenery = new();
 
-    /// <summary>The library's own shader would read a white texture for every pixel.</summary>
+    /// <summary>Shader for plain colours. Raylib's own shader is slower, because it reads a white texture for every pixel.</summary>
     readonly Raylib_cs.Shader _plain = Raylib.LoadShaderFromMemory(null, """
         #version 330
         in vec4 fragColor;
@@ -32,13 +33,13 @@ public sealed partial class Stage
         Photographer.Reader = Textures.Read;
     }
 
-    /// <summary>Photographs models for icons and portraits.</summary>
+    /// <summary>Renders icons and portraits of models.</summary>
     public Studio Studio { get; }
 
-    /// <summary>What cameras drew for images of the interface.</summary>
+    /// <summary>Textures into which cameras draw, to be shown as images of the interface.</summary>
     public RenderTextures Textures { get; } = new();
 
-    /// <summary>Draws through every active camera that has a texture. Must not be called inside of an open target.</summary>
+    /// <summary>Draws the view of every active camera that has a texture. Must not be called while a render target is open.</summary>
     public void Prepare()
     {
         GpuMesh.FreeAbandoned();
@@ -50,7 +51,7 @@ public sealed partial class Stage
         }
     }
 
-    /// <summary>Draws through all other cameras into the target that is open now, which has this size.</summary>
+    /// <summary>Draws the views of all cameras without a texture into the open render target, which has this size in pixels.</summary>
     public void Draw(int width, int height)
     {
         bool isFirst = true;
@@ -68,7 +69,7 @@ public sealed partial class Stage
             Flat(0, 0, width, height, height, profile, BackdropPainter.Draw);
     }
 
-    /// <summary>Draws once into the camera's texture.</summary>
+    /// <summary>Draws the view of a camera into the camera's texture.</summary>
     public void Draw(Camera camera)
     {
         if (camera.Target is not { } target)
@@ -110,7 +111,9 @@ public sealed partial class Stage
         Layers = camera.CullingMask,
     };
 
-    /// <summary>Clearing a whole target costs next to nothing; painting over it costs every pixel.</summary>
+    /// <summary>
+    /// Fills an area with one colour. A whole target is cleared instead, because that is much faster than painting every pixel.
+    /// </summary>
     void Fill(int x, int y, int width, int height, (int width, int height) target, Colour plain)
     {
         if (plain.A < 1 || (width, height) != target)
@@ -122,7 +125,7 @@ public sealed partial class Stage
         Raylib.ClearBackground(new(red, green, blue, cover));
     }
 
-    /// <summary>Lets a flat painter work in an area, as if its upper left corner were the target's.</summary>
+    /// <summary>Paints something flat into an area. The painting method can work as if the area were the whole target.</summary>
     void Flat<T>(int x, int y, int width, int height, int targetHeight, T what, Action<T, int, int> paint)
     {
         int top = targetHeight - y - height;
@@ -136,7 +139,9 @@ public sealed partial class Stage
         Rlgl.PopMatrix();
     }
 
-    /// <summary>So that what an earlier camera saw hides nothing of this one. Colours are kept.</summary>
+    /// <summary>
+    /// Clears the depth but keeps the colours. Otherwise, things that an earlier camera has drawn would hide what this camera sees.
+    /// </summary>
     static void ForgetDepth()
     {
         Rlgl.ColorMask(false, false, false, false);
@@ -144,7 +149,7 @@ public sealed partial class Stage
         Rlgl.ColorMask(true, true, true, true);
     }
 
-    /// <summary>The sun that was switched on last, of those that this view sees.</summary>
+    /// <summary>Returns the mood of the visible sun that was enabled last, or the mood of a dungeon if there is none.</summary>
     static Mood MoodFor(int layers)
     {
         for (int i = Light.All.Count - 1; i >= 0; i--)
@@ -182,7 +187,7 @@ public sealed partial class Stage
         }
     }
 
-    /// <summary>0 to 1, never quite the same twice, different in every place.</summary>
+    /// <summary>Returns a flickering value between 0 and 1, which is different at every position.</summary>
     static float Restless(double time, Vector3 place)
     {
         double start = place.X * 2.3 + place.Z * 3.1;
@@ -194,7 +199,8 @@ public sealed partial class Stage
         for (int i = 0; i < Renderer.All.Count; i++)
         {
             var renderer = Renderer.All[i];
-            // Still things are kept whoever looks, so that no camera makes another one build them anew.
+            // Still things are registered even if this camera doesn't see their layer, so that they are already merged when another camera
+            // shows them.
             if (renderer is MeshRenderer { IsStill: true } still)
             {
                 _scenery.Keep(still);
@@ -236,14 +242,14 @@ public sealed partial class Stage
         }
     }
 
-    /// <summary>Only a figure that may be in the picture, or throw its shadow there, is asked for its pose.</summary>
+    /// <summary>Adds a figure if the figure or its shadow may be visible. Only then is its pose calculated, which takes time.</summary>
     void Add(FigureRenderer figure, Packed shape)
     {
         const float WidestFigure = 4, ProbeShare = .14f;
         if (!_painter.MayShow(figure.Transform.Position, WidestFigure))
             return;
         var look = LookOf(figure);
-        // The larger a foe, the more hits it takes. A boss would be pale for half the fight, but each hit must be seen on everybody.
+        // Large enemies flash less when they are hit. A boss is hit so often that he would otherwise be pale for half the fight.
         float size = MathF.Max(figure.Transform.Scale.X, 1);
         look.Flash /= size * size;
         if (LightingData.Probes is { } probes)
@@ -256,7 +262,7 @@ public sealed partial class Stage
         for (int i = 0; i < ParticleSystem.Active.Count; i++)
         {
             var system = ParticleSystem.Active[i];
-            // Those of the interface are drawn with it.
+            // Particles of the interface are drawn with the interface.
             if (system is not null && system.Transform is not RectTransform && Layers.Contains(layers, system.Object.Layer))
                 _effects.Particles(system);
         }

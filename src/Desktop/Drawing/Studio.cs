@@ -3,19 +3,24 @@ using Raylib_cs;
 
 namespace Desktop.Drawing;
 
-/// <summary>Photographs the game's own models for icons and portraits: one look for the world and its menus.</summary>
+/// <summary>Renders icons and portraits from the models of the game, so that the menus look like the world.</summary>
 public sealed class Studio
 {
-    /// <summary>Pictures are taken larger than shown; mipmaps then give clean edges at every size.</summary>
+    /// <summary>
+    /// Width and height of an image in pixels. Images are shown smaller than that, and mipmaps keep their edges smooth at every size.
+    /// </summary>
     const int Pixels = 256;
 
-    /// <summary>Of an icon's width, on each side.</summary>
+    /// <summary>Empty border on each side of an icon, as a share of the icon's width.</summary>
     internal const float EmptyShare = .0283f;
 
-    /// <summary>So many stay, and more while more are shown. Each takes 350 KB; the interface keeps small copies of far more.</summary>
+    /// <summary>
+    /// Number of images to keep in memory, unless more are shown at once. Each takes 350 KB. The interface keeps smaller copies of many
+    /// more.
+    /// </summary>
     internal const int Kept = 40;
 
-    /// <summary>The drawing library's number for that setting of a texture.</summary>
+    /// <summary>Raylib's number for the texture setting that prefers larger or smaller mipmaps.</summary>
     const int MipmapBias = 0x4000;
 
     internal static readonly Mood IconMood = Mood.Stage with
@@ -27,10 +32,10 @@ public sealed class Studio
 
     readonly Painter _painter;
 
-    /// <summary>As fine as the pictures. It doesn't follow the player's quality, so a picture is always the same.</summary>
+    /// <summary>Shadow map for all images. It ignores the quality setting, so that an image always looks the same.</summary>
     readonly ShadowMap _shadows = new(Pixels * 3);
 
-    /// <summary>All pictures are taken with it; only their colours stay.</summary>
+    /// <summary>Framebuffer and depth buffer that are used to render all images.</summary>
     readonly uint _camera = Rlgl.LoadFramebuffer(), _depth = Rlgl.LoadTextureDepth(Pixels, Pixels, true);
 
     readonly Dictionary<Subject, (Texture2D picture, long shownIn)> _taken = new(2 * Kept);
@@ -40,7 +45,7 @@ public sealed class Studio
 
     internal Studio(Painter painter) => _painter = painter;
 
-    /// <summary>Milliseconds of every frame after which no new picture is begun. The others follow in the next frames.</summary>
+    /// <summary>Milliseconds per frame after which no further image is rendered. The others follow in the next frames.</summary>
     public double Patience { get; set; } = double.PositiveInfinity;
 
     internal void NextFrame()
@@ -50,7 +55,7 @@ public sealed class Studio
         (_frame, _spent) = (_frame + 1, 0);
     }
 
-    /// <summary>None if all were shown in the frame that ends.</summary>
+    /// <summary>Returns the image that wasn't shown for the longest time, or null if all were shown in the last frame.</summary>
     Subject? LongestUnseen()
     {
         (Subject? subject, long shownIn) longest = (null, _frame);
@@ -63,8 +68,8 @@ public sealed class Studio
     }
 
     /// <summary>
-    /// The baked picture of a sprite; none for kinds that aren't photographs, and while patience is out.
-    /// It holds until the next frame. Call it outside of any open target.
+    /// Returns the image of a sprite, and renders it if necessary. Null if the sprite doesn't show a model, or if the time for this frame
+    /// is used up. The image is only valid until the next frame. Must not be called while a render target is open.
     /// </summary>
     public Texture2D? Find(Sprite sprite)
     {
@@ -83,7 +88,7 @@ public sealed class Studio
         return taken.picture;
     }
 
-    /// <summary>An item, turned and stretched as its model says, filling a square.</summary>
+    /// <summary>Renders the icon of an item. The model is turned and stretched as its notes say, and fills a square.</summary>
     Texture2D Icon(string item, string? palette)
     {
         var model = Engine.Model.Get(item);
@@ -94,7 +99,7 @@ public sealed class Studio
         var (low, high) = shape.Bounds(seen);
         float size = (high - low) is var wide ? MathF.Max(wide.X, wide.Y) : 0;
 
-        // Two units high and well above the ground, where nothing is darkened.
+        // The model is two units high, and well above the ground, because things near the ground are darker.
         var stand = At(0, 4, 0);
         var view = View.At(stand + At(0, 0, 12), stand) with { Height = 2 / (1 - 2 * EmptyShare) };
         _painter.Begin(view, 1, IconMood with { ShadowWidth = 5 }, shadows: _shadows);
@@ -105,13 +110,13 @@ public sealed class Studio
         return Take(packed);
     }
 
-    /// <summary>Head and shoulders.</summary>
+    /// <summary>Renders the head and shoulders of a figure.</summary>
     Texture2D Portrait(string who, Rank rank, string? palette)
     {
         var model = Engine.Model.Get(who);
-        // How far the middle of the picture lies above the neck, and its height; in units of the model.
+        // Height of the image's middle above the neck, and height of the whole image, both in units of the model.
         var frame = model.Note("portrait") ?? [.24f, .86f];
-        // Room for the crown.
+        // Leaves room for the crown of a boss.
         if (rank == Rank.Boss)
             frame = [frame[0] + .12f, frame[1] * 1.25f];
         const float Distance = 8;
@@ -146,7 +151,7 @@ public sealed class Studio
         shown.Mesh.Dispose();
         Raylib.GenTextureMipmaps(ref picture);
         Raylib.SetTextureFilter(picture, TextureFilter.Trilinear);
-        // Mipmaps lean to the finer one, in hundredths of a level: in a small window faces would be blurred.
+        // Prefers larger mipmaps, by 0.8 of a level. Otherwise faces would be blurred in a small window.
         Rlgl.TextureParameters(picture.Id, MipmapBias, -80);
         Raylib.SetTextureWrap(picture, TextureWrap.Clamp);
         return picture;

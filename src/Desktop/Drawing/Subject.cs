@@ -1,10 +1,10 @@
 namespace Desktop.Drawing;
 
-/// <summary>What a photograph shows. Many sprites may mean the same.</summary>
-/// <param name="Rank">Only a portrait has one.</param>
+/// <summary>What an image shows: a model in certain colours. Sprites with the same subject share one image.</summary>
+/// <param name="Rank">Rank of the figure in a portrait. Null for an icon.</param>
 readonly record struct Subject(string Model, string? Palette, Rank? Rank)
 {
-    /// <summary>None for kinds that aren't photographs of a model.</summary>
+    /// <summary>Returns what a sprite shows. Null if the sprite isn't an image of a model.</summary>
     public static Subject? Of(Sprite sprite) => sprite switch
     {
         ModelSprite model => new(model.Model, model.Palette, null),

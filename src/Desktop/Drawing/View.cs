@@ -1,28 +1,30 @@
 namespace Desktop.Drawing;
 
-/// <summary>Where the world is seen from.</summary>
+/// <summary>Position, direction and lens of a camera.</summary>
 readonly record struct View(Vector3 Eye, Vector3 Forward, Vector3 Up)
 {
-    /// <summary>Full opening from top to bottom, in degrees.</summary>
+    /// <summary>Vertical field of view in degrees.</summary>
     public float Lens { get; init; } = 43;
 
-    /// <summary>Units from top to bottom of a picture without perspective; 0 has perspective.</summary>
+    /// <summary>Height of the visible area in units, for a view without perspective. 0 for a view with perspective.</summary>
     public float Height { get; init; }
 
     public float Near { get; init; } = .3f;
     public float Far { get; init; } = 150;
 
-    /// <summary>The layers that are seen.</summary>
+    /// <summary>Visible layers, as a bit mask.</summary>
     public int Layers { get; init; } = -1;
 
     public static View At(Vector3 eye, Vector3 target, float lens = 43) => new(eye, Vector3.Normalize(target - eye), Vector3.UnitY) { Lens = lens };
 
     public Vector3 Right => Vector3.Normalize(Vector3.Cross(Forward, Up));
 
-    /// <summary>Into the picture, but level.</summary>
+    /// <summary>Horizontal direction in which the camera looks.</summary>
     public Vector3 Ahead => Vector3.Cross(Vector3.UnitY, Right);
 
-    /// <summary>From the world to the picture, in the way the graphics chip counts depth (-1 to 1).</summary>
+    /// <summary>
+    /// Returns the conversion from a position in the world to a position in the picture. Depth runs from -1 to 1, as OpenGL needs it.
+    /// </summary>
     public Matrix4x4 Seen(float aspect)
     {
         var look = Matrix4x4.CreateLookAt(Eye, Eye + Forward, Up);
@@ -42,16 +44,18 @@ readonly record struct View(Vector3 Eye, Vector3 Forward, Vector3 Up)
     }
 }
 
-/// <summary>The space that a picture covers. What lies outside isn't drawn.</summary>
+/// <summary>The part of the world that a camera sees. What lies outside isn't drawn.</summary>
 readonly struct Frustum
 {
-    /// <summary>Shadows are followed to this height. No ground lies lower.</summary>
+    /// <summary>Lowest height of any ground. Shadows are followed down to this height.</summary>
     const float Lowest = -4;
 
     readonly Vector4 _left, _right, _low, _high, _near, _far;
     readonly Vector3 _fall;
 
-    /// <param name="light">The way light travels, if what throws a shadow into the picture counts as well.</param>
+    /// <param name="light">
+    /// Direction in which the light travels. If set, things also count as visible if only their shadow may be seen.
+    /// </param>
     public Frustum(in Matrix4x4 seen, Vector3 light = default)
     {
         _fall = light / MathF.Max(-light.Y, .05f);
@@ -70,7 +74,10 @@ readonly struct Frustum
 
     public bool Sees(Vector3 middle, float radius) => Sees(middle - new Vector3(radius), middle + new Vector3(radius));
 
-    /// <summary>Units from a place to the nearest side of the picture, negative outside. How far away it is doesn't matter.</summary>
+    /// <summary>
+    /// Returns the distance in units from a position to the nearest side of the visible area, negative outside. Ignores the far end of the
+    /// view.
+    /// </summary>
     public float Depth(Vector3 place)
     {
         return MathF.Min(MathF.Min(MathF.Min(From(_left), From(_right)), MathF.Min(From(_low), From(_high))), From(_near));
@@ -82,7 +89,7 @@ readonly struct Frustum
         }
     }
 
-    /// <summary>Whether the corner of the box that lies furthest inwards is inside.</summary>
+    /// <summary>Returns whether any part of a box lies on the inner side of a plane.</summary>
     static bool Before(Vector4 plane, Vector3 low, Vector3 high) =>
         plane.X * (plane.X > 0 ? high.X : low.X) + plane.Y * (plane.Y > 0 ? high.Y : low.Y) + plane.Z * (plane.Z > 0 ? high.Z : low.Z) + plane.W > 0;
 }

@@ -3,19 +3,22 @@ using System.Runtime.InteropServices;
 
 namespace Desktop.Interface;
 
-// A card is five fields on top of each other, and lies on a panel that lies on a screen. Only what shows of each is drawn.
+// Draws only the visible part of each face. There is a lot to save: a card alone consists of five boxes on top of each other, and lies on a
+// panel that lies on a screen.
 sealed partial class Batch
 {
-    /// <summary>Pixels. To leave out fewer isn't worth the further corners.</summary>
+    /// <summary>
+    /// Smallest number of hidden pixels that is worth cutting out. For fewer, the additional vertices would cost more than they save.
+    /// </summary>
     const float WorthCutting = 2500;
 
-    /// <summary>Whole pixels that let nothing through, and the face that they belong to.</summary>
+    /// <summary>A rectangle of opaque pixels, and the index of the face that it belongs to.</summary>
     readonly record struct Cover(Vector2 Low, Vector2 High, int Face);
 
     readonly List<Cover> _covers = [];
     readonly List<(Vector2 low, Vector2 high)> _shown = [];
 
-    /// <summary>Whether nothing at all shows of what was there before.</summary>
+    /// <summary>Returns whether the faces cover the whole target, so that nothing behind them is visible.</summary>
     public bool Hides(int width, int height)
     {
         _shown.Clear();
@@ -32,15 +35,17 @@ sealed partial class Batch
             _covers.Add(new(low, high, _faces.Count));
     }
 
-    /// <summary>The whole pixels of an upright box that its round corners and its soft edge don't reach.</summary>
+    /// <summary>
+    /// Returns the rectangle of whole pixels that an upright box fills completely, without its round corners and its soft edge.
+    /// </summary>
     static (Vector2 low, Vector2 high) Inside(in Face face)
     {
         const float CornerShare = .3f, Rounding = .01f;
         var (box, middle) = (face.A.Box, (face.A.Place + face.C.Place) / 2);
-        // The face is as much larger than its box as its picture place says, which counts the pixels of an unstretched one.
+        // How much the box is scaled. The picture coordinates hold its size in pixels without scaling.
         var stretch = (face.C.Place - face.A.Place) / (face.C.Picture - face.A.Picture);
         var half = (new Vector2(box.X, box.Y) - new Vector2(box.Z * CornerShare + box.W / 2)) * stretch + new Vector2(Rounding);
-        // A pixel counts when its middle is inside.
+        // A pixel counts as inside if its middle is.
         return (Vector2.Max(Vector2.Round(middle - half), face.ClipLow), Vector2.Min(Vector2.Round(middle + half), face.ClipHigh));
     }
 
@@ -51,7 +56,9 @@ sealed partial class Batch
         return size.X * size.Y;
     }
 
-    /// <summary>Cuts the largest cover out of a rectangle, then the largest out of each piece that is left, and so on.</summary>
+    /// <summary>
+    /// Finds the visible parts of a rectangle. Cuts out the largest area that is covered, then does the same with each remaining part.
+    /// </summary>
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     void FindShown(Vector2 low, Vector2 high, ReadOnlySpan<Cover> covers, float least = WorthCutting)
     {
@@ -76,7 +83,7 @@ sealed partial class Batch
         FindShown(new(to.X, from.Y), new(high.X, to.Y), covers, least);
     }
 
-    /// <summary>Turns what the faces have between two rows into triangles, without what lies behind a cover.</summary>
+    /// <summary>Prepares the visible parts of all faces between two rows of pixels for drawing.</summary>
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     void LayOut(int top, int bottom)
     {
@@ -102,7 +109,7 @@ sealed partial class Batch
         }
     }
 
-    /// <summary>What shows of an upright face between two heights.</summary>
+    /// <summary>Prepares the visible parts of an upright face between two heights for drawing.</summary>
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     void LayShown(in Face face, float top, float bottom, ReadOnlySpan<Cover> covers)
     {

@@ -4,31 +4,34 @@ using Desktop.Drawing;
 
 namespace Desktop.Interface;
 
-// Where the target keeps its last picture, only the rows of pixels that differ from it are drawn. A fingerprint tells them: a number that is
-// mixed from all that the faces put into a row. Rows that are found at another height have merely scrolled, and are moved.
+// Draws only the rows of pixels that have changed, if the target still shows the last frame. Each row has a fingerprint, which is a hash of
+// everything that the faces draw there. If a row's fingerprint is found at another height, the row was only scrolled, and is copied.
 sealed partial class Batch
 {
-    /// <summary>Rows. Fewer that have stayed are drawn along with their neighbours, and a shorter way would take too many copies.</summary>
+    /// <summary>
+    /// Smallest gap between changed rows that isn't drawn again, and shortest distance by which rows must have scrolled to be copied. Both
+    /// are in rows. Anything smaller would cost more time than it saves.
+    /// </summary>
     const int WorthKeeping = 16, ShortestScroll = 4;
 
-    /// <summary>Frames after which all is drawn anyway: the system may have taken the picture away without a word.</summary>
+    /// <summary>Frames after which everything is drawn again, because the system may have cleared the window unnoticed.</summary>
     const int LongestKept = 60;
 
-    /// <summary>From the first row to the one after the last.</summary>
+    /// <summary>Ranges of changed rows. The bottom is exclusive.</summary>
     readonly List<(int top, int bottom)> _changed = new(32);
 
-    /// <summary>A fingerprint of every row: as it shall be, and as the target has it.</summary>
+    /// <summary>Fingerprints of all rows, for the new frame and for what the target shows.</summary>
     ulong[] _rows = [], _rowsKept = [];
 
     int _keptFor = LongestKept;
 
-    /// <summary>Of the last time that it was drawn.</summary>
+    /// <summary>Number of rows drawn in the last frame.</summary>
     public int RowsDrawn => _changed.Sum(static rows => rows.bottom - rows.top);
 
-    /// <summary>The next picture is drawn whole.</summary>
+    /// <summary>Makes the next frame draw everything.</summary>
     public void ForgetKept() => _keptFor = LongestKept;
 
-    /// <summary>Notes which rows have to be drawn. What has scrolled is at its new place afterwards.</summary>
+    /// <summary>Finds the rows that have to be drawn. Rows that were only scrolled are copied to their new place.</summary>
     void FindChanges(int width, int height, uint atlas, bool mayKeep)
     {
         _changed.Clear();
@@ -43,7 +46,7 @@ sealed partial class Batch
         if (++_keptFor > LongestKept)
         {
             _keptFor = 0;
-            // No row has this fingerprint, so all have changed.
+            // No row has the fingerprint 0, so all rows now count as changed.
             Array.Clear(_rowsKept);
         }
         TakeFingerprints(width, atlas);
@@ -65,7 +68,7 @@ sealed partial class Batch
             else
                 _changed.Add((row, row + 1));
         }
-        // All at once can be cleared to its backdrop.
+        // If most rows have changed, draws all of them. The whole target can then be cleared to the colour of its backdrop, which is fast.
         if (count > height * 3 / 4)
         {
             _changed.Clear();
@@ -74,8 +77,8 @@ sealed partial class Batch
     }
 
     /// <summary>
-    /// Of all that the faces put into a row, in their order. Heights are counted from the top of each face, so that a row has the same fingerprint
-    /// wherever it lies.
+    /// Calculates the fingerprint of each row from everything that the faces draw there. Heights are measured from the top of each face, so
+    /// that a row keeps its fingerprint when it is scrolled.
     /// </summary>
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     void TakeFingerprints(int width, uint atlas)
@@ -87,7 +90,7 @@ sealed partial class Batch
             int top = (int)MathF.Floor(face.A.Place.Y);
             ulong print = Mixed((ulong)face.Kind, face.A.Box);
             print = Mixed(print, new Vector4(low.X, high.X, face.Picture, 0));
-            // What a camera sees is never the same again.
+            // The view of a camera may change in every frame, so its rows get a new fingerprint each time.
             if (face.Kind == Kind.Picture && face.Picture != atlas)
                 print = Mixed(print, (ulong)_keptFor);
             float texels = face.Kind is Kind.Ink or Kind.Picture ? PictureAtlas.Size : 1;
@@ -96,7 +99,7 @@ sealed partial class Batch
             print = Mixed(print, face.C, top, texels);
             print = Mixed(print, face.D, top, texels);
 
-            // Only the backdrop is alike in all its rows.
+            // A face looks different in each of its rows. Only the rows of the backdrop are all alike.
             ulong step = face.Kind == Kind.Solid ? 0ul : 1;
             int firstRow = (int)MathF.Max(low.Y, 0), end = (int)MathF.Min(MathF.Ceiling(high.Y), _rows.Length);
             for (int row = firstRow; row < end; row++)
@@ -111,13 +114,16 @@ sealed partial class Batch
         return Mixed(print, (ulong)point.Way << 32 | point.Colour);
     }
 
-    /// <summary>To an eighth of a pixel: numbers come through several matrices, and are the same but for their rounding.</summary>
+    /// <summary>
+    /// Adds numbers to a fingerprint, rounded to an eighth of a pixel. Positions are calculated with several matrices, so equal ones differ
+    /// slightly.
+    /// </summary>
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
     static ulong Mixed(ulong print, Vector4 values)
     {
-        // Otherwise a sixteenth of a pixel would lie just where the rounding turns.
+        // Shifts all numbers a little. Otherwise, a sixteenth of a pixel would sometimes be rounded up and sometimes down.
         const float Aside = .137f;
-        // The zero makes 0 of -0, which has other bits.
+        // Adding 0 turns -0 into 0, because the two have different bits.
         var eighths = Vector4.Round(values * 8 + new Vector4(Aside)) + Vector4.Zero;
         var (first, second) = Unsafe.BitCast<Vector4, (ulong, ulong)>(eighths);
         return Mixed(Mixed(print, first), second);
@@ -126,7 +132,10 @@ sealed partial class Batch
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
     static ulong Mixed(ulong print, ulong value) => BitOperations.RotateLeft((print ^ value) * 0x9E3779B97F4A7C15, 29);
 
-    /// <summary>Looks where some of the changed rows were before, and moves all rows that have come the way of most.</summary>
+    /// <summary>
+    /// Detects scrolling. Looks up where some of the changed rows were in the last frame, and copies all rows that have moved by the most
+    /// frequent distance.
+    /// </summary>
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     void FollowScrolling(int width, int height)
     {
@@ -149,7 +158,10 @@ sealed partial class Batch
             Move(most.top, most.bottom, wayOfMost, width, height);
     }
 
-    /// <summary>The changed rows that the target has so far above their place: around all of them, and how many they are.</summary>
+    /// <summary>
+    /// Finds the changed rows that were <paramref name="down"/> rows higher in the last frame. Returns the range around all of them, and
+    /// their number.
+    /// </summary>
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     (int top, int bottom, int count) FindMoved(int down, int height)
     {
@@ -166,16 +178,19 @@ sealed partial class Batch
         return (top, bottom, count);
     }
 
-    /// <summary>Fills rows with those that lie so far above them, in strips: a copy must not overlap what it is taken from.</summary>
+    /// <summary>
+    /// Fills the rows from <paramref name="top"/> to <paramref name="bottom"/> with those that are <paramref name="down"/> rows higher.
+    /// Copies strip by strip, because a copy must not overlap its source.
+    /// </summary>
     void Move(int top, int bottom, int down, int width, int height)
     {
         int count = bottom - top, most = Math.Abs(down);
         for (int done = 0; done < count; done += most)
         {
             int rows = Math.Min(most, count - done);
-            // Begins where the way leads, so that no strip is overwritten before it is copied.
+            // Starts at the end towards which the rows move, so that no strip is overwritten before it was copied.
             int first = down < 0 ? top + done : bottom - done - rows;
-            // The graphics side counts rows from below.
+            // OpenGL counts rows from the bottom.
             int target = height - first - rows;
             Chip.CopyRows(target + down, target, rows, width);
         }

@@ -3,13 +3,15 @@ using Raylib_cs;
 
 namespace Desktop.Interface;
 
-// What the lowest quality saves: by knowing what lies behind a thing, and by keeping to whole pixels.
+// Saves time at the lowest quality: skips what would hardly be visible, and aligns boxes to whole pixels.
 sealed partial class Batch
 {
-    /// <summary>At the lowest quality the interface keeps every pixel of its words and pictures, but does without ornament.</summary>
+    /// <summary>
+    /// Whether the interface has the lowest quality. Ornaments are then left out, but texts and images keep all their pixels.
+    /// </summary>
     public static bool IsPlain => Quality.Level == 0;
 
-    /// <summary>Whether a dark field is what shows at this pixel so far, letters aside.</summary>
+    /// <summary>Returns whether this pixel shows a dark box so far. Letters are ignored.</summary>
     public bool IsDarkAt(Vector2 pixel)
     {
         const float Dark = 64, Covering = 190;
@@ -27,7 +29,8 @@ sealed partial class Batch
     }
 
     /// <summary>
-    /// A field of nearly one colour that fills the target gets just one, and all that lies behind it is forgotten. Answers the colour.
+    /// Looks for a box that fills the whole target and has nearly one colour. If there is one, gives it exactly one colour, skips
+    /// everything behind it, and returns the colour.
     /// </summary>
     Color? FlattenBackdrop(int width, int height)
     {
@@ -55,17 +58,19 @@ sealed partial class Batch
         return null;
     }
 
-    /// <summary>Instead of drawing the backdrop, which would cost several times as much.</summary>
+    /// <summary>Fills the target with the colour of the backdrop, which is several times as fast as drawing the backdrop.</summary>
     void ClearTo(Color backdrop)
     {
-        // Nothing here needs the depth, and clearing it would take as long again.
+        // Doesn't clear the depth, because the interface doesn't use it, and that would take as long again.
         Rlgl.DisableDepthMask();
         Raylib.ClearBackground(backdrop);
         Rlgl.EnableDepthMask();
         _first++;
     }
 
-    /// <summary>Moves the sides of a large box to whole pixels. They need no smoothing then, so only its two ends have an edge.</summary>
+    /// <summary>
+    /// Moves the left and right sides of a large box to whole pixels, so that only its upper and lower ends need smoothing.
+    /// </summary>
     static void Straighten(ref Face face)
     {
         var (box, middle) = (face.A.Box, (face.A.Place.X + face.C.Place.X) / 2);
@@ -79,7 +84,7 @@ sealed partial class Batch
         face = face with { A = Moved(face.A, left), B = Moved(face.B, right), C = Moved(face.C, right), D = Moved(face.D, left), IsStraight = true };
     }
 
-    /// <summary>The two ends of such a box, and plain colour between them.</summary>
+    /// <summary>Adds a box with straight sides: its two smoothed ends, and plain colour between them.</summary>
     void LayStraight(in Face face, ReadOnlySpan<Cover> covers)
     {
         float middle = (face.A.Place.Y + face.C.Place.Y) / 2, reach = face.A.Box.Y - MathF.Max(face.A.Box.Z, .5f);

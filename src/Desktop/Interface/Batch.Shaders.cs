@@ -4,7 +4,9 @@ namespace Desktop.Interface;
 
 sealed partial class Batch
 {
-    /// <summary>Only pictures have colours that the corners don't know.</summary>
+    /// <summary>
+    /// Shader function that takes away colour. It is called per vertex, except for images, whose colours are only known per pixel.
+    /// </summary>
     const string Greying = """
         vec4 greyed(vec4 colour, float share) { return vec4(mix(colour.rgb, vec3(dot(colour.rgb, vec3(.3, .59, .11))), share), colour.a); }
         """ + "\n";
@@ -61,7 +63,7 @@ sealed partial class Batch
         }
         """;
 
-    /// <summary>A program, and where its values are.</summary>
+    /// <summary>The shader program for one <see cref="Kind"/>.</summary>
     sealed class Brush
     {
         readonly ShaderProgram _program;
@@ -77,7 +79,7 @@ sealed partial class Batch
             ShaderProgram.Set(_program.Find("picture"), 1);
         }
 
-        /// <summary>For a target of this size.</summary>
+        /// <summary>Switches to this program, for a render target of this size.</summary>
         public void Use(Vector2 size)
         {
             _program.Use();

@@ -3,26 +3,28 @@ using System.Runtime.InteropServices;
 
 namespace Desktop.Interface;
 
-// The order of two faces only matters where they overlap. So the frames of all cards go out in one draw, then all their pictures, then all
-// their words, and a whole screen needs few draws.
+// Sorts the faces, so that a whole screen needs few draw calls. The order of two faces only matters where they overlap. So the frames of
+// all cards are drawn at once, then all their images, then all their texts.
 sealed partial class Batch
 {
-    /// <summary>Pixels. Faces that reach into the same square of this size count as overlapping.</summary>
+    /// <summary>
+    /// Width in pixels of the squares into which the screen is divided. Faces that touch the same square count as overlapping.
+    /// </summary>
     const int Square = 8;
 
-    /// <summary>Of its two triangles.</summary>
+    /// <summary>Number of vertices of a face, which is drawn as two triangles.</summary>
     const int CornersOfFace = 6;
 
-    /// <summary>All that faces must share to be drawn together.</summary>
+    /// <summary>What must be equal for faces to be drawn together.</summary>
     readonly record struct Means(Kind Kind, Vector2 ClipLow, Vector2 ClipHigh, uint Picture);
 
-    /// <summary>Corners that go out in one draw.</summary>
+    /// <summary>Vertices that are drawn with one draw call.</summary>
     record struct Stretch(Means Means, int First, int Count);
 
     readonly List<Stretch> _stretches = new(128);
     readonly List<(Point a, Point b, Point c, Point d, int stretch)> _laid = new(Room / CornersOfFace);
 
-    /// <summary>For each square, row by row: the last stretch that draws into it.</summary>
+    /// <summary>Index of the last stretch that draws into each square, row by row.</summary>
     ushort[] _lastIn = [];
 
     Vector2 _size;
@@ -37,7 +39,7 @@ sealed partial class Batch
         Array.Clear(_lastIn);
     }
 
-    /// <summary>Into the first stretch that has its means and comes after all that it overlaps.</summary>
+    /// <summary>Adds a face to the first stretch that can draw it, but not before anything that the face overlaps.</summary>
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     void Lay(in Face face)
     {
@@ -46,11 +48,11 @@ sealed partial class Batch
         Vector2 shownLow = Vector2.MaxNative(low, clipLow), shownHigh = Vector2.MinNative(high, clipHigh);
         if (!Vector2.LessThanAll(shownLow, shownHigh))
             return;
-        // An upright face has been cut to its mask already.
+        // An upright face was already cut to its visible area, so no clipping is needed when it is drawn.
         var means = new Means(face.Kind, face.IsUpright ? default : clipLow, face.IsUpright ? _size : clipHigh,
             face.Kind is Kind.Picture or Kind.Stamp ? face.Picture : 0);
 
-        // Rows of squares are told by the place of their first square in the list.
+        // A row of squares is given by the index of its first square.
         int left = (int)shownLow.X / Square, across = (int)shownHigh.X / Square - left + 1;
         int topRow = (int)shownLow.Y / Square * _squaresAcross + left, bottomRow = (int)shownHigh.Y / Square * _squaresAcross + left;
         int stretch = Display.DrawsAll ? Math.Max(0, _stretches.Count - 1) : 0;
@@ -66,7 +68,10 @@ sealed partial class Batch
         _laid.Add((face.A, face.B, face.C, face.D, stretch));
     }
 
-    /// <summary>The largest number in some squares, or the known one. A search looks at many squares at once, and mostly none is larger.</summary>
+    /// <summary>
+    /// Returns the highest number in some squares, or <paramref name="known"/> if none is higher. The search checks many squares at once,
+    /// and usually finds no higher one.
+    /// </summary>
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
     static int Latest(ReadOnlySpan<ushort> squares, int known)
     {
@@ -75,7 +80,7 @@ sealed partial class Batch
         return known;
     }
 
-    /// <summary>Brings the corners of each stretch together, as two triangles for every face.</summary>
+    /// <summary>Puts the vertices in the order of the stretches, with two triangles for every face.</summary>
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     void EndSorting()
     {
@@ -85,7 +90,7 @@ sealed partial class Batch
         {
             stretch.First = total;
             total += stretch.Count;
-            // It is filled now, and counts anew.
+            // The vertices are counted again below, while they are written.
             stretch.Count = 0;
         }
         CollectionsMarshal.SetCount(_all, total);

@@ -6,8 +6,8 @@ using Raylib_cs;
 namespace Desktop.Interface;
 
 /// <summary>
-/// Everything flat is a rectangle, and the pixel works out what it sees of it: a plain field, a rounded box, a soft glow, a letter or a
-/// picture. A processor works through every line of a shader for every pixel, so each kind has a shader of its own.
+/// Collects the rectangles of the interface and draws them. The shader calculates what each pixel shows: a rounded box, a soft glow, a
+/// letter or an image. Each kind has its own shader, because without a graphics chip, every line of a shader takes time for every pixel.
 /// </summary>
 sealed unsafe partial class Batch
 {
@@ -18,20 +18,23 @@ sealed unsafe partial class Batch
         Ink,
         Picture,
 
-        /// <summary>A picture whose pixels are those of the window, so that none has to be mixed from four.</summary>
+        /// <summary>
+        /// An image that is drawn in its original size. This is faster, because each pixel is read once instead of being mixed from four.
+        /// </summary>
         Stamp,
 
-        /// <summary>The part of a box that has no edge.</summary>
+        /// <summary>The inside of a box, without its edges.</summary>
         Wash,
 
-        /// <summary>The same where nothing shows through.</summary>
+        /// <summary>The inside of an opaque box.</summary>
         Solid,
     }
 
     /// <summary>
-    /// Place in pixels, y down. For boxes and glows, the picture place is measured in pixels from the middle and the box holds half its size,
-    /// its radius and the softness of its edge. For ink the box holds where the edge lies and how fast the distance grows.
-    /// Colours are multiplied with their cover already; colour without cover adds light.
+    /// A vertex. <c>Place</c> is in pixels, y down. <c>Picture</c> is a position in the texture; for boxes and glows, it is the distance
+    /// from the middle in pixels. <c>Box</c> is half the size, the radius of the corners and the softness of the edge; for letters, it is
+    /// the distance at which the edge lies, and the sharpness of that edge. <c>Colour</c> is premultiplied; without alpha, it only adds
+    /// light. <c>Way</c> is the <see cref="Kind"/> and how much colour is taken away.
     /// </summary>
     [StructLayout(LayoutKind.Sequential)]
     public record struct Point(Vector2 Place, Vector2 Picture, Vector4 Box, uint Colour, uint Way)
@@ -52,20 +55,25 @@ sealed unsafe partial class Batch
         }
     }
 
-    /// <summary>Four corners, one after the other around it; where it may be seen, in whole pixels; and the texture of its picture.</summary>
+    /// <summary>
+    /// A piece of the interface with four corners, in order around it. Only the part within the clip is visible, which is in whole pixels.
+    /// <c>Picture</c> is the texture of the image.
+    /// </summary>
     readonly record struct Face(Point A, Point B, Point C, Point D, Vector2 ClipLow, Vector2 ClipHigh, uint Picture)
     {
         public Kind Kind { get; init; } = (Kind)(byte)A.Way;
 
         public bool IsOpaque => (A.Colour & B.Colour & C.Colour & D.Colour) >> 24 == 255;
 
-        /// <summary>A whole rectangle that is neither turned nor mirrored.</summary>
+        /// <summary>Whether this is a whole rectangle that is neither rotated nor mirrored.</summary>
         public bool IsUpright { get; init; }
 
-        /// <summary>A box whose sides lie between two columns of pixels.</summary>
+        /// <summary>
+        /// Whether this is a box whose left and right sides lie exactly between two pixels, so that they needn't be smoothed.
+        /// </summary>
         public bool IsStraight { get; init; }
 
-        /// <summary>Around all that its mask lets through.</summary>
+        /// <summary>The bounds of the visible part, in pixels.</summary>
         public (Vector2 low, Vector2 high) Bounds
         {
             [MethodImpl(MethodImplOptions.AggressiveInlining)]
@@ -73,7 +81,7 @@ sealed unsafe partial class Batch
                 Vector2.MinNative(Vector2.MaxNative(Vector2.MaxNative(A.Place, B.Place), Vector2.MaxNative(C.Place, D.Place)), ClipHigh));
         }
 
-        /// <summary>Of an upright one.</summary>
+        /// <summary>Returns a part of this face, which must be upright.</summary>
         public Face Part(Vector2 low, Vector2 high) => low == A.Place && high == C.Place
             ? this
             : this with { A = At(low), B = At(new(high.X, low.Y)), C = At(high), D = At(new(low.X, high.Y)) };
@@ -87,7 +95,7 @@ sealed unsafe partial class Batch
 
     const int Room = 1 << 14;
 
-    /// <summary>By kind. Those of the lowest quality are made when it first needs them.</summary>
+    /// <summary>The shader programs by kind. Programs that only the lowest quality needs are created on first use.</summary>
     readonly Brush?[] _brushes = new Brush?[Enum.GetValues<Kind>().Length];
 
     readonly List<Face> _faces = [];
@@ -96,7 +104,7 @@ sealed unsafe partial class Batch
     Vector2 _clipLow, _clipHigh;
     int _room;
 
-    /// <summary>The faces before this one are not drawn.</summary>
+    /// <summary>Index of the first face to draw. The faces before it are hidden.</summary>
     int _first;
 
     public Batch()
@@ -106,21 +114,21 @@ sealed unsafe partial class Batch
         MakeRoom(Room);
     }
 
-    /// <summary>Of the last time that it was drawn.</summary>
+    /// <summary>Number of draw calls in the last frame.</summary>
     public int DrawCalls { get; private set; }
 
-    /// <summary>What follows is only seen here, in pixels with y down, and its pictures come from this texture.</summary>
+    /// <summary>Sets the visible area, in pixels with y down, and the texture for everything that is added next.</summary>
     public void Continue(Area clip, uint picture) =>
         (_clipLow, _clipHigh, _picture) = (Vector2.Round(new(clip.X, clip.Y)), Vector2.Round(new(clip.Right, clip.Top)), picture);
 
-    /// <summary>Four corners, one after the other around the rectangle.</summary>
+    /// <summary>Adds a rectangle, with its corners in order around it.</summary>
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     public void Add(in Point a, in Point b, in Point c, in Point d)
     {
-        // Such as the field that catches the pointer for a whole list.
+        // Skips invisible rectangles, such as the one that catches the pointer for a whole list.
         if ((a.Colour | b.Colour | c.Colour | d.Colour) == 0)
             return;
-        // Places come through several matrices, and are level but for their rounding.
+        // Positions are calculated with several matrices, so even an upright rectangle is slightly uneven. This is the tolerance in pixels.
         const float Level = .02f;
         var face = new Face(a, b, c, d, _clipLow, _clipHigh, _picture)
         {
@@ -133,16 +141,18 @@ sealed unsafe partial class Batch
         _faces.Add(face);
     }
 
-    /// <summary>Any part of a rectangle that bends outwards everywhere.</summary>
+    /// <summary>Adds a part of a rectangle, with its corners in order around it. The part must be convex.</summary>
     public void Add(ReadOnlySpan<Point> corners)
     {
         for (int i = 2; i < corners.Length; i += 2)
             _faces.Add(new(corners[0], corners[i - 1], corners[i], corners[Math.Min(i + 1, corners.Length - 1)], _clipLow, _clipHigh, _picture));
     }
 
-    /// <summary>Draws all into the open target and forgets it.</summary>
-    /// <param name="atlas">The one texture whose pictures never change.</param>
-    /// <param name="mayKeep">The target still has the last picture, and nothing else is drawn into it.</param>
+    /// <summary>Draws everything that was added into the open render target, and empties the batch.</summary>
+    /// <param name="atlas">The texture of the picture atlas. Images in other textures may change in every frame.</param>
+    /// <param name="mayKeep">
+    /// Whether the target still shows the last frame and nothing else was drawn into it. Then only changed rows are drawn.
+    /// </param>
     public void Draw(int width, int height, uint ink, uint atlas, bool mayKeep)
     {
         var backdrop = IsPlain ? FlattenBackdrop(width, height) : null;
@@ -197,7 +207,7 @@ sealed unsafe partial class Batch
             Rlgl.UpdateVertexBuffer(_points, first, _all.Count * Point.Bytes, 0);
     }
 
-    /// <summary>The buffer only ever grows, to twice its size.</summary>
+    /// <summary>Makes sure that the vertex buffer is large enough. If it isn't, the new buffer has at least twice the size.</summary>
     void MakeRoom(int points)
     {
         if (points <= _room)
@@ -228,7 +238,7 @@ sealed unsafe partial class Batch
         else
             Rlgl.EnableColorBlend();
         Rlgl.EnableScissorTest();
-        // The graphics side counts rows from below.
+        // OpenGL counts rows from the bottom.
         Rlgl.Scissor((int)low.X, height - (int)high.Y, (int)(high.X - low.X), (int)(high.Y - low.Y));
         if (picture != 0)
             Rlgl.EnableTexture(picture);

@@ -4,17 +4,19 @@ using System.Runtime.InteropServices;
 
 namespace Desktop.Interface;
 
-/// <summary>How far every pixel is from the edge of a shape: 128 on the edge, more inside, less outside.</summary>
+/// <summary>
+/// Calculates how far every pixel is from the edge of a shape: 128 is on the edge, higher numbers are inside, lower ones outside.
+/// </summary>
 static class DistanceField
 {
     readonly record struct Edge(Vector2 From, Vector2 To);
 
-    /// <summary>Used anew for every letter.</summary>
+    /// <summary>Edges of the current letter. The list is reused for every letter.</summary>
     static readonly List<Edge> Edges = [];
 
-    /// <param name="contours">Closed lines, y up. What they wind around is inside, so they may overlap.</param>
-    /// <param name="corner">Upper left corner of the field.</param>
-    /// <param name="field">Receives it, row by row.</param>
+    /// <param name="contours">Closed lines, y up. Everything that these lines enclose is inside, even where they overlap.</param>
+    /// <param name="corner">Upper left corner of the field, in the units of the contours.</param>
+    /// <param name="field">Receives the distances, row by row.</param>
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     public static void Fill(Span<byte> field, List<Vector2[]> contours, Vector2 corner, float pixelsPerUnit, int width, int height, int spread)
     {
@@ -29,7 +31,7 @@ static class DistanceField
                     edges.Add(new(from, to));
             }
         }
-        // Each edge only visits the pixels within its reach: a new letter is made in the frame that first shows it.
+        // Only calculates pixels close to each edge. This must be fast, because a letter is calculated in the frame that first shows it.
         var nearest = ArrayPool<float>.Shared.Rent(width * height);
         Array.Fill(nearest, spread * spread);
         foreach (var edge in edges)
@@ -69,7 +71,9 @@ static class DistanceField
         Vector2 Place(Vector2 point) => new((point.X - corner.X) * pixelsPerUnit, (corner.Y - point.Y) * pixelsPerUnit);
     }
 
-    /// <summary>Where parts of a letter overlap, the lines inside are no edge.</summary>
+    /// <summary>
+    /// Returns whether an edge separates the inside from the outside. If not, it lies within the letter, where two parts overlap.
+    /// </summary>
     static bool IsBorder(Edge edge, List<Edge> all)
     {
         var way = Vector2.Normalize(edge.To - edge.From);

@@ -6,21 +6,23 @@ using Raylib_cs;
 namespace Desktop.Interface;
 
 /// <summary>
-/// Letters and signs in one texture, as distances to their edge instead of as pixels: they stay crisp at every size, and an outline is
-/// the same picture read further out. Each is worked out when it is first needed.
+/// A texture with all letters and signs. Instead of colours, the texture holds distances to the edges. So letters stay sharp at every size,
+/// and outlines need no images of their own. A letter is added when it is first needed.
 /// </summary>
 sealed unsafe class InkAtlas
 {
     public const int Size = 2048;
 
-    /// <summary>Height of a line of text, and of a sign's grid, in pixels of the texture.</summary>
+    /// <summary>Height of a line of text, and of the grid of a sign, in pixels of the texture.</summary>
     public const int LinePixels = 72, SignPixels = 88;
 
-    /// <summary>Distances are known this far from the edge, in pixels of the texture.</summary>
+    /// <summary>Largest distance from an edge that the texture can hold, in pixels of the texture.</summary>
     public const int Spread = 10;
 
     /// <summary>
-    /// A picture in the texture. The area is where it lies: in shares of the text size from the pen on the baseline, y up, or of the sign.
+    /// A letter or sign in the texture, from its upper left to its lower right corner. <c>Place</c> is the rectangle to draw, y up. For a
+    /// letter, it is relative to the start of the baseline, and 1 is the text size. For a sign, it is relative to the middle, and 1 is the
+    /// size of the sign.
     /// </summary>
     public readonly record struct Ink(Vector2 From, Vector2 To, Area Place)
     {
@@ -47,7 +49,7 @@ sealed unsafe class InkAtlas
         return ink;
     }
 
-    /// <summary>The sign's grid is 1 by 1, y up, with its middle in the middle.</summary>
+    /// <summary>Returns where a sign is in the texture, and adds the sign if it is new.</summary>
     public Ink Sign(Sign sign)
     {
         ref var ink = ref CollectionsMarshal.GetValueRefOrAddDefault(_signs, sign, out bool known);

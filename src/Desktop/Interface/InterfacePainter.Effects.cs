@@ -2,7 +2,7 @@ using Kind = Desktop.Interface.Batch.Kind;
 
 namespace Desktop.Interface;
 
-/// <summary>Lines, light and particles on the canvas.</summary>
+/// <summary>Draws the lines, lights and particles of the interface.</summary>
 public sealed partial class InterfacePainter
 {
     static readonly Sign Star = new("Star", "M12 0 L13.8 10.2 L24 12 L13.8 13.8 L12 24 L10.2 13.8 L0 12 L10.2 10.2 Z");
@@ -14,7 +14,7 @@ public sealed partial class InterfacePainter
             Bar(line.Points[i], line.Points[(i + 1) % line.Points.Count], line.Thickness, Colour.White);
     }
 
-    /// <summary>A straight piece with round ends.</summary>
+    /// <summary>Draws a straight line with round ends.</summary>
     void Bar(Vector2 from, Vector2 to, float thickness, Colour colour, bool adds = false)
     {
         var place = _place;
@@ -31,7 +31,7 @@ public sealed partial class InterfacePainter
     void Paint(Rays rays)
     {
         const int Steps = 5;
-        // Across a beam: soft, full, full, soft.
+        // Four points across a sunbeam, and the strength of the light there: both edges fade out.
         ReadOnlySpan<float> across = [-1, -.5f, .5f, 1], strength = [0, 1, 1, 0];
         var area = rays.Rect.Area;
         if (rays.Glow > 0)
@@ -39,7 +39,7 @@ public sealed partial class InterfacePainter
         float turn = (float)(Clock.RealTime * rays.Speed % 1), reach = MathF.Min(area.Width, area.Height) / 2;
         for (int i = 0; i < rays.Count; i++)
         {
-            // Every second beam is shorter and thinner.
+            // Every second sunbeam is shorter and thinner.
             bool major = i % 2 == 0;
             float middle = turn + (float)i / rays.Count, half = .27f / rays.Count * (major ? 1.3f : .75f), length = reach * (major ? 1 : .8f);
             Vector2 Place(float side, int step)
@@ -56,7 +56,7 @@ public sealed partial class InterfacePainter
             {
                 for (int j = 0; j < 3; j++)
                 {
-                    // A box without end: only its colours are seen.
+                    // A box so large that its edges are never visible.
                     var box = new Vector4(1e5f, 1e5f, 0, 1);
                     uint way = Way(Kind.Box);
                     Emit(
@@ -69,7 +69,7 @@ public sealed partial class InterfacePainter
         }
     }
 
-    /// <summary>A band of light along the edges of the screen, as <see cref="Engine.Shader.ScreenEdge"/> tells.</summary>
+    /// <summary>Draws a band of light along the edges of the screen, as described at <see cref="Engine.Shader.ScreenEdge"/>.</summary>
     void Paint(Material edge, Area area)
     {
         const int Steps = 5, Bends = 6;
@@ -79,18 +79,18 @@ public sealed partial class InterfacePainter
         var reference = edge.GetVector("_ReferenceResolution");
         if (reference is { X: > 0, Y: > 0 })
         {
-            // As a canvas of this resolution grows with its screen; back into units of this one.
+            // Scales the width in the same way as a canvas with this resolution, then converts it to the units of this canvas.
             float match = edge.GetFloat("_MatchWidthOrHeight");
             width *= MathF.Pow(_width / reference.X, 1 - match) * MathF.Pow(_height / reference.Y, match) / _scale;
         }
         double time = edge.GetFloat("_PulseUseExternalTime") > .5f ? edge.GetFloat("_PulseExternalTime") : Clock.RealTime;
-        // A beat swells at once and fades slowly.
+        // Each pulse starts at full strength and fades slowly.
         float beat = (float)(time * edge.GetFloat("_PulseRate") / 60 % 1), pulse = edge.GetFloat("_PulseRate") > 0 ? (1 - beat) * (1 - beat) : 0;
         width *= .85f + .3f * pulse;
         strength *= .7f + .3f * pulse;
         var colour = edge.TryGet("_Color", out Colour own) ? own : Colour.White;
 
-        // Frames within frames, ever rounder and weaker.
+        // The band consists of frames inside each other. Towards the middle, they get rounder and weaker.
         Vector2 Corner(int corner, int bend, int step)
         {
             float inset = width * step / Steps, round = inset * 1.6f;
@@ -167,7 +167,7 @@ public sealed partial class InterfacePainter
                 Stroke(_ink.Sign(Star), at, size, InkAtlas.SignPixels, colour, colour, 0);
                 break;
             default:
-                // Splinters and paper tumble: they are seen from their edge now and then.
+                // Splinters and confetti tumble, so their thickness changes.
                 var side = new Vector2(MathF.Cos(particle.Turn), MathF.Sin(particle.Turn)) * size * .3f;
                 float thickness = size * (.12f + .4f * MathF.Abs(MathF.Sin(particle.Turn * 1.7f + particle.Seed % 7)));
                 Bar(at - side, at + side, thickness, colour, system.Shines);

@@ -4,16 +4,19 @@ using Point = Desktop.Interface.Batch.Point;
 
 namespace Desktop.Interface;
 
-/// <summary>The rectangles that everything is made of, and how they are cut.</summary>
+/// <summary>Draws the rectangles of which everything in the interface consists, and cuts them.</summary>
 public sealed partial class InterfacePainter
 {
-    /// <summary>Sides of a straight cut, in pixels: what lies on the side of the normal stays.</summary>
+    /// <summary>A straight cut through a point, in pixels. Everything on the side of the normal remains.</summary>
     readonly record struct Knife(Vector2 On, Vector2 Normal);
 
-    /// <summary>Each entry is one piece that stays; a piece lies on the good side of its two knives.</summary>
+    /// <summary>
+    /// The parts that remain of everything that is drawn from now on. Each part is limited by two cuts. If the list is empty, nothing is
+    /// cut.
+    /// </summary>
     readonly List<(Knife first, Knife second)> _cuts = [];
 
-    // A rectangle cut by two lines has at most six corners.
+    // Corners of a rectangle while it is cut. After two cuts, it has at most six.
     readonly Point[] _corners = new Point[8], _cutCorners = new Point[8];
 
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
@@ -25,7 +28,7 @@ public sealed partial class InterfacePainter
         Field(Kind.Box, area.Grow(beyond / _scale), half + new Vector2(beyond), box, Paint(top), Paint(bottom));
     }
 
-    /// <summary>A box inside out: its edge is as soft, but the other side is covered.</summary>
+    /// <summary>Draws the opposite of a box: the inside is empty, and the colours cover the area around it.</summary>
     void Hole(Area area, in Field field)
     {
         Vector2 half = area.Size / 2 * _scale, whole = half + new Vector2(field.Around * _scale);
@@ -33,7 +36,7 @@ public sealed partial class InterfacePainter
         Field(Kind.Box, area.Grow(field.Around), whole, box, Paint(field.Top), Paint(field.Bottom));
     }
 
-    /// <summary>Light that is strongest in the middle.</summary>
+    /// <summary>Draws a soft light, strongest in the middle.</summary>
     void Glow(Area area, Colour colour)
     {
         var half = area.Size / 2 * _scale;
@@ -50,7 +53,7 @@ public sealed partial class InterfacePainter
             new(Place(area.Right, area.Y), half, box, bottom, way), new(Place(area.X, area.Y), new(-half.X, half.Y), box, bottom, way));
     }
 
-    /// <summary>A part of a texture; from and to are its upper left and lower right corner.</summary>
+    /// <summary>Draws a part of a texture, from its upper left to its lower right corner.</summary>
     void Picture(Area area, Vector2 from, Vector2 to, float leftCover = 1, float rightCover = 1)
     {
         uint left = Paint(Colour.White.Cover(leftCover)), right = Paint(Colour.White.Cover(rightCover)), way = Way(Kind.Picture);
@@ -59,19 +62,20 @@ public sealed partial class InterfacePainter
             new(Place(area.Right, area.Y), to, default, right, way), new(Place(area.X, area.Y), new(from.X, to.Y), default, left, way));
     }
 
-    /// <summary>A letter or sign. Its origin stands at a point; grown, it becomes its own outline.</summary>
-    /// <param name="size">Units per unit of the ink.</param>
-    /// <param name="grow">As a share of the size.</param>
+    /// <summary>Draws a letter or sign with its origin at this point.</summary>
+    /// <param name="size">Text size, or size of the sign, in units.</param>
+    /// <param name="grow">Width by which the letter is enlarged to form an outline, as a share of the size.</param>
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     void Stroke(in InkAtlas.Ink ink, Vector2 origin, float size, int pixels, Colour top, Colour bottom, float grow)
     {
         if (ink.IsEmpty)
             return;
         const float Edge = 128 / 255f, Slope = 127 / 255f;
-        // How much the distance changes from one pixel of the window to the next.
+        // How much the stored distance changes from one pixel of the window to the next.
         float step = pixels / (size * _scale) / InkAtlas.Spread * Slope;
         float reach = MathF.Min(grow * pixels / InkAtlas.Spread, .95f);
-        // Of the margin around the ink, in pixels of the texture: so much stays empty, and that is nearly half of a small letter's rectangle.
+        // Width of the empty part of the margin, in pixels of the texture. It is cut off, because it is nearly half of a small letter's
+        // rectangle.
         float spare = MathF.Max(0, (1 - reach - step / Slope / 2) * InkAtlas.Spread);
         var box = new Vector4(Edge - reach * Slope, 1 / step, 0, 0);
         var area = new Area(origin.X + ink.Place.X * size, origin.Y + ink.Place.Y * size, ink.Place.Width * size, ink.Place.Height * size)
@@ -115,7 +119,7 @@ public sealed partial class InterfacePainter
         return kept;
     }
 
-    /// <summary>Leaves only a share of what is drawn next.</summary>
+    /// <summary>Limits everything that is drawn from now on to a share of the area, such as for a bar or a cooldown.</summary>
     void Cut(Area area, FillWay way, float share)
     {
         Vector2 middle = Place(area.Middle.X, area.Middle.Y);
@@ -133,7 +137,7 @@ public sealed partial class InterfacePainter
             _cuts.Add((new(from, inwards), new(from, inwards)));
             return;
         }
-        // Clockwise from the top: the right half first, then the left one.
+        // Clockwise from the top: first the right half, then the left one.
         var (sine, cosine) = MathF.SinCos(share * MathF.Tau);
         var edge = new Knife(middle, -(right * cosine - up * sine));
         var start = new Knife(middle, right);
@@ -145,7 +149,7 @@ public sealed partial class InterfacePainter
         _cuts.Add((start, edge));
     }
 
-    /// <summary>A bright slanted band over the very shape of a sprite.</summary>
+    /// <summary>Draws a bright, slanted band across a sprite. The band is only visible within the sprite's shape.</summary>
     void Shine(Sprite? sprite, Area area, float share, Colour colour, float sink)
     {
         const float Slant = .45f;
@@ -156,7 +160,7 @@ public sealed partial class InterfacePainter
         (_tint, _light) = (colour, -1);
         for (int i = 0; i < 3; i++)
         {
-            // Three strips of different strength look soft enough for something so quick.
+            // Three strips of different widths on top of each other look soft enough for such a short effect.
             float wide = band * (1 - i * .3f);
             _cuts.Add((new(Place(x - wide / 2, area.Middle.Y), right), new(Place(x + wide / 2, area.Middle.Y), -right)));
             _tint = colour with { A = colour.A * .4f };
@@ -173,7 +177,9 @@ public sealed partial class InterfacePainter
         (_tint, _light) = (tint, light);
     }
 
-    /// <summary>Without one, the field that lies on its outline.</summary>
+    /// <summary>
+    /// Returns the front of a piece. If no field is marked as the front, returns the second one, which lies on the outline.
+    /// </summary>
     static Field FaceOf(Piece piece)
     {
         for (int i = 0; i < piece.Fields.Count; i++)
@@ -186,11 +192,13 @@ public sealed partial class InterfacePainter
 
     Vector2 Place(float x, float y) => Vector2.Transform(new(x, y), _place);
 
-    /// <summary>With everything that the object and its parents say about it. Light that only adds has no cover.</summary>
+    /// <summary>
+    /// Returns a colour with the tint, opacity and brightness of the current object. If the colour only adds light, its alpha is 0.
+    /// </summary>
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     uint Paint(Colour colour, bool adds = false)
     {
-        // A negative light means: shine instead of covering.
+        // A negative brightness means that everything only adds light.
         adds |= _light < 0;
         float cover = colour.A * _tint.A * _alpha, light = cover * MathF.Abs(_light);
         uint r = Byte(colour.R * _tint.R * light), g = Byte(colour.G * _tint.G * light), b = Byte(colour.B * _tint.B * light);

@@ -2,7 +2,7 @@ using System.Runtime.CompilerServices;
 
 namespace Desktop.Interface;
 
-/// <summary>Letters where the engine has put them.</summary>
+/// <summary>Draws the letters of a text where the engine has placed them.</summary>
 public sealed partial class InterfacePainter
 {
     void Paint(Label label)
@@ -18,7 +18,7 @@ public sealed partial class InterfacePainter
             bend is { IsEnabled: true, Radius: not 0 } ? bend.Radius : 0, label.Rect.Area.Middle.X);
     }
 
-    /// <summary>There an outline hardly shows.</summary>
+    /// <summary>Returns whether a letter is on a dark background, where its outline would hardly be visible.</summary>
     bool IsOnDark(in Letter letter, Vector2 corner) =>
         _batch.IsDarkAt(Place(corner.X + letter.X + letter.Width / 2, corner.Y - letter.Y + letter.Size / 3));
 
@@ -26,7 +26,7 @@ public sealed partial class InterfacePainter
     void Write(RichText text, int count, Vector2 corner, float outline, Colour ink, float radius = 0, float middle = 0)
     {
         var (tint, place) = (_tint, _place);
-        // All outlines first: none may lie on the letter before.
+        // Draws all outlines before the letters. Otherwise, each outline would cover a part of the letter before it.
         for (int pass = outline > 0 ? 0 : 1; pass < 2; pass++)
         {
             for (int i = 0; i < count; i++)
@@ -53,7 +53,7 @@ public sealed partial class InterfacePainter
         (_tint, _place) = (tint, place);
     }
 
-    /// <summary>Pictures keep their own colours unless the text names one.</summary>
+    /// <summary>Draws an image within a text. The image has its usual colour unless the text sets one.</summary>
     void PaintInline(in Letter letter, Vector2 corner, Colour label)
     {
         if (InlineSprites.Get(letter.Sprite) is not var (sprite, own))
@@ -64,7 +64,7 @@ public sealed partial class InterfacePainter
         Paint(sprite, new(corner.X + middle.X - size / 2, corner.Y - middle.Y - size / 2, size, size), outline: size * .05f);
     }
 
-    /// <summary>Turns a letter around the middle of the circle on which the line lies.</summary>
+    /// <summary>Returns the rotation of a letter in a text that is bent into a circle.</summary>
     static Matrix3x2 Bend(in Letter letter, Vector2 corner, float radius, float middle)
     {
         float x = corner.X + letter.X + letter.Width / 2, line = corner.Y - letter.Y;

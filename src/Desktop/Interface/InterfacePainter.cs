@@ -6,15 +6,20 @@ using Image = Engine.Image;
 namespace Desktop.Interface;
 
 /// <summary>
-/// Draws all canvases. <see cref="Prepare"/> works out what is seen and must not be called inside of an open target;
-/// <see cref="Draw"/> brings it into one, after the world.
-/// What runs for every letter and field is compiled well from the first call on: the runtime would take seconds to find that out.
-/// Make it after the window is open; it lives as long as the window.
+/// Draws all canvases. <see cref="Prepare"/> collects what is visible, and must not be called while a render target is open. Then
+/// <see cref="Draw"/> draws the interface into the open target, after the world. Methods that run for every letter and box are optimised at
+/// their first call, because the runtime would take seconds to do so by itself. Create the painter after the window is open; it can be used
+/// as long as the window.
 /// </summary>
-/// <param name="photographs">The picture of a model, portrait or camera, stored upside down as render textures are. None for other kinds.</param>
+/// <param name="photographs">
+/// Returns the image of a model, portrait or camera, upside down like a render texture. Returns null for other sprites.
+/// </param>
 public sealed partial class InterfacePainter(Func<Sprite, Texture2D?> photographs)
 {
-    /// <summary>Pixels. Layouts like halves, and those would be rounded now up, now down.</summary>
+    /// <summary>
+    /// Pixels that are added before rounding. Many positions end in a half, which would otherwise be rounded sometimes up and sometimes
+    /// down.
+    /// </summary>
     const float Uneven = .037f;
 
     readonly Batch _batch = new();
@@ -24,29 +29,32 @@ public sealed partial class InterfacePainter(Func<Sprite, Texture2D?> photograph
 
     int _width, _height;
 
-    // How the thing is drawn that is looked at right now.
+    // Position, look and mask of the graphic that is currently drawn.
     Matrix3x2 _place;
     float _scale, _alpha, _light, _grey;
     Colour _tint;
     Area _clip;
 
-    /// <summary>How many draw calls the last frame needed.</summary>
+    /// <summary>Number of draw calls in the last frame.</summary>
     public int DrawCalls => _batch.DrawCalls;
 
-    /// <summary>How many rows of pixels the last frame drew.</summary>
+    /// <summary>Number of pixel rows that were drawn in the last frame.</summary>
     public int RowsDrawn => _batch.RowsDrawn;
 
-    /// <summary>What was prepared lets nothing of the world through.</summary>
+    /// <summary>Whether the interface covers the whole world. Known after <see cref="Prepare"/>.</summary>
     public bool HidesWorld => _batch.Hides(_width, _height);
 
-    /// <summary>For a target of this size in pixels. It may be larger than the window that the engine knows.</summary>
+    /// <summary>
+    /// Collects everything that is visible, for a render target of this size in pixels. If the target is larger than
+    /// <see cref="Input.ScreenSize"/>, everything is enlarged.
+    /// </summary>
     public void Prepare(int width, int height)
     {
         (_width, _height) = (width, height);
         Collect();
         if (_pictures.IsFull)
         {
-            // Screens that are gone had taken the room.
+            // The atlas is full of images from earlier screens, so it is emptied and filled again.
             _pictures.Empty();
             _batch.Clear();
             _batch.ForgetKept();
@@ -56,7 +64,7 @@ public sealed partial class InterfacePainter(Func<Sprite, Texture2D?> photograph
     }
 
     /// <summary>Draws what was prepared into the open target.</summary>
-    /// <param name="isAlone">The target is the window, and no world has been drawn into it.</param>
+    /// <param name="isAlone">Whether the target is the window, and no world was drawn into it in this frame.</param>
     public void Draw(bool isAlone = false) =>
         _batch.Draw(_width, _height, _ink.Texture, _pictures.Texture, mayKeep: isAlone && Batch.IsPlain && Chip.KeepsPicture);
 
@@ -68,7 +76,8 @@ public sealed partial class InterfacePainter(Func<Sprite, Texture2D?> photograph
         foreach (ref readonly var one in System.Runtime.InteropServices.CollectionsMarshal.AsSpan(_seen))
         {
             var bounds = one.Graphic.Rect.Area;
-            // What lies outside of its mask costs nothing; light and particles may leave their rectangle.
+            // Skips images and texts outside of their mask. Light and particles may be visible beyond their rectangle, so they aren't
+            // skipped.
             if (one.Graphic is Image or Label && one.Clip.Overlap(bounds.Grow(12).Through(one.ToPixel)) is not { Width: > 0, Height: > 0 })
                 continue;
             Begin(one, ratio);
@@ -81,13 +90,14 @@ public sealed partial class InterfacePainter(Func<Sprite, Texture2D?> photograph
     {
         const float DimLight = .62f, DimWords = .84f, DimGrey = .55f;
         _place = one.ToPixel * Matrix3x2.CreateScale(ratio);
-        // Whole rows, or what has only scrolled would never be the same. Rounded by itself, each thing would jump at a moment of its own.
-        // The rest stays where it is: half a row would uncover the world at the edge of a backdrop.
+        // Scrolled content is moved by whole rows of pixels, so that its rows are recognised in the next frame. The scrolled distance is
+        // rounded separately: otherwise, each graphic would jump at a different moment. Nothing else is rounded, because a backdrop could
+        // then leave a gap of half a row.
         if (Batch.IsPlain && one.Scrolled != 0)
             _place.M32 = MathF.Round(one.Scrolled * ratio) + MathF.Round(_place.M32 - one.Scrolled * ratio + Uneven);
         _scale = MathF.Sqrt(MathF.Abs(_place.GetDeterminant()));
         _alpha = one.Alpha;
-        // A dead button still has to be read: it names its price, or what is lacking.
+        // Text stays brighter on a disabled button. It must be readable, because it shows the price or what is missing.
         _light = float.Lerp(1, one.Graphic is Label ? DimWords : DimLight, one.Dim);
         _grey = MathF.Max(one.Dim * DimGrey, one.Graphic.Material?.GetFloat("_Grey") ?? 0);
         _tint = one.Graphic.Colour;
@@ -129,7 +139,7 @@ public sealed partial class InterfacePainter(Func<Sprite, Texture2D?> photograph
         {
             if (image.Fill <= 0)
                 return;
-            // A bar keeps its round end; other things are cut.
+            // A bar gets shorter and keeps its round end. Everything else is cut.
             if (image is { Sprite: Piece, FillWay: FillWay.LeftToRight })
                 area = area with { Width = MathF.Max(MathF.Min(area.Height, area.Width), area.Width * image.Fill) };
             else
@@ -197,7 +207,7 @@ public sealed partial class InterfacePainter(Func<Sprite, Texture2D?> photograph
         var (ink, middle, size) = (_ink.Sign(sign), area.Middle, area.Width);
         if (outline > 0 && !(Batch.IsPlain && _batch.IsDarkAt(Place(middle.X, middle.Y))))
             Stroke(ink, middle - new Vector2(0, outline * .3f), size, InkAtlas.SignPixels, Colour.Ink, Colour.Ink, outline / size);
-        // With an outline it has a body, and that is a little darker below.
+        // A sign with an outline looks solid, so it gets a little darker towards the bottom.
         Stroke(ink, middle, size, InkAtlas.SignPixels, Colour.White, outline > 0 ? Colour.White.Shade(.8f) : Colour.White, 0);
     }
 
@@ -216,7 +226,10 @@ public sealed partial class InterfacePainter(Func<Sprite, Texture2D?> photograph
         (_place, _scale, _tint) = (place, scale, tint);
     }
 
-    /// <summary>What a camera sees changes, and fills its frame. A picture of the cover has its outline already.</summary>
+    /// <summary>
+    /// Draws an image that isn't in the atlas: the view of a camera, because it changes, or an image of the splash screen, because it
+    /// already has an outline.
+    /// </summary>
     void Paint(in Texture2D photograph, Area area)
     {
         _batch.Continue(_clip, photograph.Id);
@@ -233,8 +246,8 @@ public sealed partial class InterfacePainter(Func<Sprite, Texture2D?> photograph
     }
 
     /// <summary>
-    /// Shows a picture pixel for pixel as it lies in the atlas, which may be a trifle larger or smaller than its area. Not where that would be
-    /// noticed, nor for one that is turned or stretched.
+    /// Draws an image from the atlas without scaling it, which is faster. The image may then be slightly larger or smaller than its area.
+    /// Returns false if that would be noticeable, or if the image is rotated or stretched.
     /// </summary>
     bool Stamp(ModelSprite model, Area area)
     {
@@ -257,18 +270,21 @@ public sealed partial class InterfacePainter(Func<Sprite, Texture2D?> photograph
         return true;
     }
 
-    /// <summary>Head and shoulders stand on the lower edge. In a wide area some of the chest is cut off, so that they still fill it.</summary>
+    /// <summary>
+    /// Draws a portrait that stands on the lower edge of its area. In a wide area, a part of the chest is cut off, so that the portrait
+    /// fills more of the width.
+    /// </summary>
     void Bust(PortraitSprite portrait, Area area)
     {
         const float MostWidth = 1.35f, Fade = .09f;
         float size = MathF.Min(area.Width, area.Height * MostWidth), seen = MathF.Min(size, area.Height);
         if (Outlined(portrait, size) is not { } picture)
             return;
-        // Shoulders end at the edge, and so does their outline.
+        // Leaves out the margin, so that the shoulders and their outline end at the edge.
         var margin = (picture.To - picture.From) * (picture.Margin / (1 + 2 * picture.Margin));
         var (from, to) = (picture.From + margin, picture.To - margin);
         to.Y = float.Lerp(from.Y, to.Y, seen / size);
-        // Ears and shoulders reach beyond the photograph: they fade, or they would be cut in mid-air.
+        // Ears and shoulders may reach beyond the image. Both sides fade out, so that nothing looks cut off.
         Strip(0, Fade, 0, 1);
         Strip(Fade, 1 - Fade, 1, 1);
         Strip(1 - Fade, 1, 1, 0);
@@ -278,7 +294,10 @@ public sealed partial class InterfacePainter(Func<Sprite, Texture2D?> photograph
                 new(float.Lerp(from.X, to.X, left), from.Y), new(float.Lerp(from.X, to.X, right), to.Y), leftCover, rightCover);
     }
 
-    /// <summary>Asks for the photograph in every frame, so that it is at hand when the atlas is emptied.</summary>
+    /// <summary>
+    /// Returns a sprite's image in the atlas. Also requests the rendered model in every frame, so that it is still in memory when the atlas
+    /// has to be filled again.
+    /// </summary>
     PictureAtlas.Picture? Outlined(Sprite sprite, float width, int? pixels = null)
     {
         float outline = Math.Clamp(.3f + width * .017f, .5f, 1.8f);

@@ -4,19 +4,19 @@ using Raylib_cs;
 namespace Desktop.Interface;
 
 /// <summary>
-/// Photographs of models, shrunk to the very size at which they are shown and outlined once, side by side in one texture.
-/// Drawing one is then as cheap as drawing a letter.
+/// A texture with images of models, already with an outline and in the size at which they are shown. So drawing an image is as fast as
+/// drawing a letter.
 /// </summary>
 sealed class PictureAtlas
 {
     public const int Size = 2048;
 
-    /// <summary>An outline is the picture in ink, so many times around its place.</summary>
+    /// <summary>Number of dark copies of an image that form its outline.</summary>
     const int Copies = 16;
 
     static readonly Color Ink = BackdropPainter.Pixels(Colour.Ink);
 
-    /// <summary>From and to are places in the texture; the margin is room for the outline, as a share of the picture's size.</summary>
+    /// <summary>The place of an image in the texture. The margin is the room for the outline, as a share of the image's size.</summary>
     public readonly record struct Picture(Vector2 From, Vector2 To, float Margin);
 
     readonly Dictionary<(Subject subject, int pixels, int outline), Picture> _known = [];
@@ -26,15 +26,15 @@ sealed class PictureAtlas
 
     public uint Texture => _target.Texture.Id;
 
-    /// <summary>True once a picture found no room. The caller then empties the atlas and begins its frame anew.</summary>
+    /// <summary>Whether an image didn't fit any more. The caller must then empty the atlas and collect all images again.</summary>
     public bool IsFull { get; private set; }
 
     public unsafe void Empty()
     {
-        // Large, so it waits until the first picture is wanted.
+        // The texture is large, so it is only created when the first image is needed.
         if (_target.Id == 0)
         {
-            // Without the depth that the library's targets have, which would be as large again.
+            // The texture has no depth buffer, unlike the render textures of Raylib. The buffer would take as much memory as the image.
             uint colours = Rlgl.LoadTexture(null, Size, Size, PixelFormat.UncompressedR8G8B8A8, 1);
             _target = new() { Id = Rlgl.LoadFramebuffer(), Texture = new() { Id = colours, Width = Size, Height = Size, Mipmaps = 1 } };
             Rlgl.FramebufferAttach(_target.Id, colours, FramebufferAttachType.ColorChannel0, FramebufferAttachTextureType.Texture2D, 0);
@@ -48,17 +48,22 @@ sealed class PictureAtlas
         Raylib.EndTextureMode();
     }
 
-    /// <summary>Growing things take few sizes on their way, or they would fill the texture alone.</summary>
+    /// <summary>Rounds a size in pixels, so that an animated icon takes only a few sizes in the atlas and doesn't fill it.</summary>
     public static int PixelsFor(float size)
     {
         int step = size < 96 ? 4 : 24;
         return Math.Clamp((int)MathF.Ceiling(size / step) * step, 4, 1000);
     }
 
-    /// <summary>Where a picture lies. A new one needs its photograph, and is there after the next <see cref="Paint()"/>.</summary>
-    /// <param name="photograph">Upside down, as render textures are, its colours multiplied with their cover.</param>
-    /// <param name="pixels">Its width and height.</param>
-    /// <param name="outline">Pixels on the screen; 0 for none.</param>
+    /// <summary>
+    /// Returns the place of an image in the atlas. A new image can be used after the next <see cref="Paint()"/>. Null if there is no room,
+    /// or no rendered model for a new image.
+    /// </summary>
+    /// <param name="photograph">
+    /// The rendered model, which is only needed for a new image. It must be upside down, with premultiplied colours.
+    /// </param>
+    /// <param name="pixels">Width and height of the image in pixels.</param>
+    /// <param name="outline">Width of the outline in pixels. 0 draws none.</param>
     public Picture? Find(in Subject subject, Texture2D? photograph, int pixels, float outline)
     {
         int border = (int)MathF.Round(outline * 4);
@@ -75,7 +80,7 @@ sealed class PictureAtlas
             return null;
         }
         _unpainted.Add((taken, new(_column + whole / 2f, _row + whole / 2f), pixels, outline));
-        // What is drawn at the top lies at the end of the texture.
+        // The texture is stored upside down, so its first row is at the end.
         var picture = new Picture(
             new((float)_column / Size, 1 - (float)_row / Size),
             new((float)(_column + whole) / Size, 1 - (float)(_row + whole) / Size),
@@ -85,7 +90,7 @@ sealed class PictureAtlas
         return _known[(subject, pixels, border)] = picture;
     }
 
-    /// <summary>Paints all new pictures at once: opening the texture for each would cost more than the pictures.</summary>
+    /// <summary>Draws all new images into the texture. Opening the texture for each one would take longer than drawing them.</summary>
     public void Paint()
     {
         if (_unpainted.Count == 0)
@@ -105,7 +110,7 @@ sealed class PictureAtlas
         for (int i = 0; i < Copies && outline > 0; i++)
         {
             var (sine, cosine) = MathF.SinCos(MathF.Tau * i / Copies);
-            // A little lower than the thing itself: a hint of a shadow.
+            // The outline is a little lower than the image, which looks like a slight shadow.
             var place = middle + new Vector2(cosine, sine + .35f) * outline;
             Raylib.DrawTexturePro(photograph, upright, new(place.X, place.Y, pixels, pixels), new(pixels / 2f), 0, Ink);
         }

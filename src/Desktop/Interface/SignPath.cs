@@ -3,12 +3,18 @@ using System.Text.RegularExpressions;
 
 namespace Desktop.Interface;
 
-/// <summary>Reads path texts on a grid of 24 by 24, y down: M move, L line, Q and C curves, Z close.</summary>
+/// <summary>
+/// Reads the path of a sign. It is a text with positions on a grid of 24 by 24, y down: M moves, L draws a line, Q and C draw curves, Z
+/// closes the line.
+/// </summary>
 static partial class SignPath
 {
     const int Grid = 24, CurveSteps = 12;
 
-    /// <summary>Closed lines on a grid of 1 by 1 around the middle, y up. Every part is filled, whichever way it runs; holes are cut out.</summary>
+    /// <summary>
+    /// Returns the closed lines of a path, scaled to a size of 1 around the origin, y up. Each line runs in the direction that fills its
+    /// inside or, for holes, cuts it out.
+    /// </summary>
     public static List<Vector2[]> Trace(string path, bool areHoles = false)
     {
         var words = new List<(int at, int length)>();

@@ -10,12 +10,12 @@ using Microsoft.Build.Framework;
 using Microsoft.Build.Utilities;
 
 /// <summary>
-/// Runs while the game is published, and is no part of it. Collects the licence of every package that has a file in the folder, as the
-/// package itself tells it: its own texts, or else the words of the licence that it names, from another package that has them.
+/// Build task that runs when the game is published. Collects the licences of all packages whose files belong to the published game. If a
+/// package only names its licence, the text is taken from another package that contains it.
 /// </summary>
 public sealed class CollectLicences : Task
 {
-    /// <summary>The whole texts of licences that packages only name, by how they begin and end.</summary>
+    /// <summary>Patterns that find the whole text of a licence within a file, by the name of the licence.</summary>
     static readonly Dictionary<string, string> Wordings = new()
     {
         ["MIT"] = @"Permission is hereby granted, free of charge,.*?DEALINGS\s+IN\s+THE\s+SOFTWARE\.",
@@ -27,7 +27,7 @@ public sealed class CollectLicences : Task
     [Required]
     public string[] Files { get; set; } = [];
 
-    /// <summary>Is made anew.</summary>
+    /// <summary>Folder for the collected licences. If it exists, it is deleted first.</summary>
     [Required]
     public string Folder { get; set; } = "";
 
@@ -52,7 +52,7 @@ public sealed class CollectLicences : Task
             File.Copy(text, Path.Combine(folder, Path.GetFileName(text)));
         if (fonts.Length > 0)
         {
-            // A font carries its own licence, whatever the package is under.
+            // The licence of a font is stored in the font file, and may differ from that of the package.
             var licences = fonts.Select(static font => LicenceIn(File.ReadAllBytes(font))).Distinct();
             File.WriteAllText(Path.Combine(folder, "FONTS.txt"), string.Join("\n", licences));
             return;
@@ -79,7 +79,7 @@ public sealed class CollectLicences : Task
             """);
     }
 
-    /// <summary>None for a file of our own.</summary>
+    /// <summary>Returns the folder of the package that contains a file, or null if the file is part of the game itself.</summary>
     static string? PackageOf(string file)
     {
         string? folder = Path.GetDirectoryName(file);
@@ -91,7 +91,7 @@ public sealed class CollectLicences : Task
     static string[] TextsOf(string package) =>
         [.. Directory.GetFiles(package).Where(static file => Names.Any(name => Path.GetFileName(file).ToLowerInvariant().Contains(name)))];
 
-    /// <summary>Copyright, trademark, licence and its address, as the table of names in the file holds them.</summary>
+    /// <summary>Reads the copyright, the trademark, the licence and its web address from a font file.</summary>
     static string LicenceIn(byte[] font)
     {
         int Number(int at) => font[at] << 8 | font[at + 1];

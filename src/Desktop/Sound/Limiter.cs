@@ -1,22 +1,29 @@
 namespace Desktop;
 
 /// <summary>
-/// Keeps every peak below full loudness. It sees them coming and is turned down by the time they are heard, so nothing is cut off.
+/// Keeps the sound below full volume. The limiter looks a little ahead and lowers the volume before a peak is played, so that peaks aren't
+/// cut off and distorted.
 /// </summary>
 sealed class Limiter
 {
-    /// <summary>1.5 decibels below full: between two samples a wave rises a little higher.</summary>
+    /// <summary>
+    /// Largest value of a sample; 1 is full volume. A margin of 1.5 decibels is needed, because a wave can be higher between two samples.
+    /// </summary>
     public const float Most = .84f;
 
-    /// <summary>Samples by which it looks ahead: 2 thousandths of a second. It needs 0.25 seconds to recover.</summary>
+    /// <summary>Number of samples by which the limiter looks ahead: 2 milliseconds.</summary>
     const int Ahead = SoundClip.Rate / 500;
+
+    /// <summary>
+    /// By how much the volume rises again with each sample after a peak. From silence to full volume, it takes 0.25 seconds.
+    /// </summary>
     const float Recovery = 1 / (.25f * SoundClip.Rate);
 
     readonly float[] _waiting = new float[2 * Ahead];
     float _gain = 1, _lowest = 1, _fall;
     int _at, _held;
 
-    /// <param name="samples">For left and right in turn.</param>
+    /// <param name="samples">Samples for left and right in turn. They are replaced by the limited ones, which come a little later.</param>
     public void Keep(Span<float> samples)
     {
         for (int i = 0; i < samples.Length; i += 2)

@@ -1,30 +1,36 @@
 namespace Desktop;
 
 /// <summary>
-/// Takes back what grows too loud, as an engineer's hand at the slider does: one blow keeps its weight, twenty at once don't bury everything, and
-/// the music steps back while they last.
+/// Compressor for the sounds of the world. A single blow keeps its volume, but if there are many at once, all are lowered so that they
+/// don't drown everything else. The music is lowered as well.
 /// </summary>
 sealed class Press
 {
-    /// <summary>LUFS from where on it presses, and what it leaves of each decibel above.</summary>
+    /// <summary>Loudness in LUFS above which the sounds are lowered, and the share that remains of each decibel above it.</summary>
     const float Threshold = -21.5f, Left = .25f;
 
-    /// <summary>Samples between two looks at the loudness.</summary>
+    /// <summary>Number of samples between two measurements of the loudness.</summary>
     const int Block = 32;
 
-    /// <summary>How much of the way to a new loudness is gone in a block: it needs 0.3 seconds, in which a single blow is over.</summary>
+    /// <summary>
+    /// Share by which the measured loudness approaches the current one with each block. This takes 0.3 seconds, so a single short blow is
+    /// over before the sounds are lowered.
+    /// </summary>
     const float Pace = Block / (.3f * SoundClip.Rate);
 
-    /// <summary>LUFS from where on the music gives way, its share of each decibel, and the most that it gives. It takes four times as long.</summary>
+    /// <summary>
+    /// Loudness in LUFS above which the music is lowered, by how many decibels for each decibel above, and the most by which it is lowered.
+    /// The music follows four times as slowly as the sounds.
+    /// </summary>
     const float Heard = -30, Yields = .3f, Most = 3;
 
     Weighting _left, _right;
     float _power, _crowd, _gain = 1;
 
-    /// <summary>What is left to the music, as a factor.</summary>
+    /// <summary>Factor on the volume of the music. Below 1 while the sounds of the world are loud.</summary>
     public float Room => Mixer.ToGain(-Math.Clamp(((float)Weighting.Loudness(_crowd) - Heard) * Yields, 0, Most));
 
-    /// <param name="samples">For left and right in turn.</param>
+    /// <param name="samples">Samples for left and right in turn. Their volume is changed in place.</param>
     public void Tame(Span<float> samples)
     {
         for (int start = 0; start < samples.Length; start += 2 * Block)

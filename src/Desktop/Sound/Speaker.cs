@@ -5,12 +5,15 @@ using Raylib_cs;
 namespace Desktop;
 
 /// <summary>
-/// The machine's sound device. One stream is always open and everything is mixed into it, so sounds start without delay and any
-/// number can overlap. Without a device the game runs on in silence. There is one per process.
+/// Plays all sounds on the machine's sound device. They are mixed into a single stream that is always open, so sounds start without delay
+/// and any number can overlap. Without a device, the game runs silently. Only one speaker can exist per process.
 /// </summary>
 sealed unsafe class Speaker : ISoundDevice, IDisposable
 {
-    /// <summary>Frames per refill: small enough that a tap and its click feel like one, large enough for a busy machine.</summary>
+    /// <summary>
+    /// Number of samples that the device requests at a time. With more, clicks would be heard late; with fewer, the sound would break up on
+    /// a busy machine.
+    /// </summary>
     const int Buffer = 1024;
 
     static readonly VoiceMixer Mixed = new();
@@ -51,7 +54,10 @@ sealed unsafe class Speaker : ISoundDevice, IDisposable
         Raylib.CloseAudioDevice();
     }
 
-    /// <summary>On a machine without a device, Linux's sound library would write thirty lines to the terminal where one will do.</summary>
+    /// <summary>
+    /// Stops the sound library of Linux from writing to the terminal. On a machine without a sound device, it would print thirty lines of
+    /// errors.
+    /// </summary>
     static void Silence()
     {
         if (OperatingSystem.IsLinux() && NativeLibrary.TryLoad("libasound.so.2", out nint library)
@@ -62,7 +68,7 @@ sealed unsafe class Speaker : ISoundDevice, IDisposable
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
     static void SayNothing() { }
 
-    /// <summary>Called by the device's own thread.</summary>
+    /// <summary>Fills the device's buffer. Called on the device's own thread.</summary>
     [UnmanagedCallersOnly(CallConvs = [typeof(CallConvCdecl)])]
     static void Fill(void* samples, uint frames) => Mixed.Mix(new Span<float>(samples, (int)frames * 2));
 }

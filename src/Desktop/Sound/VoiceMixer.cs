@@ -1,31 +1,39 @@
 namespace Desktop;
 
 /// <summary>
-/// Adds up everything that is playing. The game says once per frame what should be heard; the device's thread asks for samples
-/// whenever it needs some. Loudness glides and whatever is stopped fades, because a jump is heard as a crackle.
+/// Mixes all sounds that are playing. The game updates them once per frame, and the device requests samples on a thread of its own. Volumes
+/// change gradually and stopped sounds fade out, because a sudden change would crackle.
 /// </summary>
 sealed class VoiceMixer
 {
-    /// <summary>More at once is only noise; the quietest are left out.</summary>
+    /// <summary>Largest number of sounds at once. If there are more, the quietest are left out.</summary>
     const int MostVoices = 40;
 
-    /// <summary>Samples over which a stopped voice fades: 8 thousandths of a second.</summary>
+    /// <summary>Number of samples over which a stopped sound fades out: 8 milliseconds.</summary>
     const int FadeLength = SoundClip.Rate / 125;
 
-    /// <summary>A voice that is this close to its end has not been stopped: the game's clock is a little ahead of the device.</summary>
+    /// <summary>
+    /// Number of samples at the end of a sound that are always played. The game's clock is a little ahead of the device, so the game may
+    /// already have dropped a sound that is about to end.
+    /// </summary>
     const int EndLength = SoundClip.Rate / 5;
 
-    /// <summary>Samples after which a game that says nothing any more (minimised, busy) falls silent.</summary>
+    /// <summary>
+    /// Number of samples after which all sounds fade out if the game no longer updates them, because it is minimised or busy.
+    /// </summary>
     const int Patience = SoundClip.Rate * 2;
 
     readonly Lock _lock = new();
     readonly List<Slot> _slots = [];
 
-    /// <summary>For all that can be heard, and as many that fade.</summary>
+    /// <summary>
+    /// Slots that aren't in use. There are twice as many slots as audible sounds, because a stopped sound keeps its slot until it has faded
+    /// out.
+    /// </summary>
     readonly Stack<Slot> _idle = new(Enumerable.Range(0, 2 * MostVoices).Select(static _ => new Slot()));
     readonly List<(float loudness, Voice voice)> _wanted = [];
 
-    /// <summary>The long clips that were playing in the last frame, and those of this one.</summary>
+    /// <summary>Long clips, such as music, that were playing in the last frame, and those that are playing in this frame.</summary>
     List<SoundClip> _longBefore = [], _long = [];
     readonly Reverb _leftHall = new(1.6f), _rightHall = new(1.75f, apart: Reverb.OtherEar);
     readonly float[] _echo = new float[4096], _crowd = new float[2 * 4096];
@@ -42,7 +50,7 @@ sealed class VoiceMixer
         public bool Loops, IsInPlace, IsWanted, IsFading;
     }
 
-    /// <summary>Takes over what should be heard from now on.</summary>
+    /// <summary>Sets the sounds that should be heard from now on. Called in every frame.</summary>
     public void Follow(IReadOnlyList<Voice> voices)
     {
         _wanted.Clear();
@@ -54,7 +62,8 @@ sealed class VoiceMixer
                 _long.Add(voice.Clip);
             if (!voice.IsHeard || loudness <= .002f && !voice.Loops)
                 continue;
-            // Music and ambience are quiet, but never left out. They wait until they have been made, and lose nothing.
+            // Music and ambience are quiet, but never left out. They wait until their samples have been rendered, so that the beginning
+            // isn't lost.
             if (!voice.Clip.IsLong)
             {
                 _wanted.Add((loudness, voice));
@@ -75,7 +84,7 @@ sealed class VoiceMixer
             _wanted.Sort(static (a, b) => b.loudness.CompareTo(a.loudness));
             _wanted.RemoveRange(MostVoices, _wanted.Count - MostVoices);
         }
-        // Samples may have to be made first. That must not keep the device waiting.
+        // Renders missing samples before the lock is taken. Otherwise the device would have to wait for them.
         foreach (var (_, voice) in _wanted)
             _ = voice.Clip.Recording;
         lock (_lock)
@@ -111,13 +120,13 @@ sealed class VoiceMixer
         }
         if (slot is null)
         {
-            // The device lags behind. The voice joins in when it has caught up.
+            // All slots are in use, because the device lags behind. The sound is tried again in the next frame.
             if (!_idle.TryPop(out slot))
                 return;
             slot.Serial = voice.Serial;
             slot.Samples.Open(voice.Clip.Recording);
             (slot.IsFading, slot.IsInPlace) = (false, voice.IsInPlace);
-            // A sound that has just begun is heard from its first sample. One that is entered in the middle has to fade in.
+            // A sound that has just begun is played from its first sample. A sound that starts in the middle has to fade in.
             bool isNew = voice.Position < .1;
             slot.Position = isNew ? 0 : voice.Position * SoundClip.Rate;
             (slot.LeftNow, slot.RightNow) = isNew ? (voice.Left, voice.Right) : (0, 0);
@@ -162,7 +171,7 @@ sealed class VoiceMixer
         _limiter.Keep(into);
     }
 
-    /// <summary>Answers false once the voice has nothing more to say.</summary>
+    /// <summary>Adds the samples of one sound. Returns false if the sound has ended.</summary>
     static bool Add(Slot slot, Span<float> into, Span<float> echo)
     {
         var samples = slot.Samples;
@@ -200,7 +209,7 @@ sealed class VoiceMixer
 
     void AddEcho(ReadOnlySpan<float> dry, Span<float> into)
     {
-        // Seconds after the last sound there is nothing left to reckon.
+        // Three seconds after the last sound, its echo has faded away and needn't be calculated any more.
         _echoless = dry.IndexOfAnyExcept(0f) < 0 ? _echoless + dry.Length : 0;
         if (_echoless > 3 * SoundClip.Rate)
             return;
