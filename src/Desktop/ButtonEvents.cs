@@ -15,7 +15,7 @@ sealed unsafe partial class ButtonEvents : IDisposable
     const int KindBits = 0x7f, ButtonAt = 1, XAt = 24, YAt = 26;
 
     /// <summary>Presses and releases that haven't been taken yet. Any thread may add to them.</summary>
-    static readonly ConcurrentQueue<(Vector2 place, bool isDown)> Heard = [];
+    static readonly ConcurrentQueue<(Vector2 place, bool isDown)> Recorded = [];
     static delegate* unmanaged<nint, nint, byte*, int> _readPress, _readRelease;
 
     readonly nint _display;
@@ -23,30 +23,30 @@ sealed unsafe partial class ButtonEvents : IDisposable
     ButtonEvents(nint display)
     {
         _display = display;
-        _readPress = XESetWireToEvent(display, Press, &Hear);
-        _readRelease = XESetWireToEvent(display, Release, &Hear);
+        _readPress = XESetWireToEvent(display, Press, &OnButtonEvent);
+        _readRelease = XESetWireToEvent(display, Release, &OnButtonEvent);
     }
 
     /// <summary>Starts recording for the window that was just opened. Returns null if the window isn't shown by an X server.</summary>
     public static ButtonEvents? Overhear() => OperatingSystem.IsLinux() && glXGetCurrentDisplay() is not 0 and var display ? new(display) : null;
 
     /// <summary>Takes the oldest press or release that was recorded. Returns false if there is none.</summary>
-    public bool TryTake(out (Vector2 place, bool isDown) change) => Heard.TryDequeue(out change);
+    public bool TryTake(out (Vector2 place, bool isDown) change) => Recorded.TryDequeue(out change);
 
     /// <summary>Stops recording. Must be called before the window is closed.</summary>
     public void Dispose()
     {
         XESetWireToEvent(_display, Press, _readPress);
         XESetWireToEvent(_display, Release, _readRelease);
-        Heard.Clear();
+        Recorded.Clear();
     }
 
     [UnmanagedCallersOnly]
-    static int Hear(nint display, nint result, byte* sent)
+    static int OnButtonEvent(nint display, nint result, byte* sent)
     {
         bool isDown = (sent[0] & KindBits) == Press;
         if (sent[ButtonAt] == LeftButton)
-            Heard.Enqueue((new(*(short*)(sent + XAt), *(short*)(sent + YAt)), isDown));
+            Recorded.Enqueue((new(*(short*)(sent + XAt), *(short*)(sent + YAt)), isDown));
         return (isDown ? _readPress : _readRelease)(display, result, sent);
     }
 

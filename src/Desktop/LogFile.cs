@@ -19,14 +19,14 @@ sealed partial class LogFile
     /// Largest number of characters in the file and in a single entry. Otherwise, an error that changes in every frame could fill the disk.
     /// The reason why the game ended is written even if the file is full.
     /// </summary>
-    const int Most = 1_000_000, MostOfOne = 20_000;
+    const int Most = 1_000_000, MostPerEntry = 20_000;
 
     const string LastLine = "The log ends here.\n";
 
     static readonly string Home = Environment.GetFolderPath(Environment.SpecialFolder.UserProfile);
 
-    readonly Lock _door = new();
-    readonly Dictionary<string, int> _heard = [];
+    readonly Lock _lock = new();
+    readonly Dictionary<string, int> _timesLogged = [];
     FileStream? _file;
     int _length;
 
@@ -48,7 +48,7 @@ sealed partial class LogFile
         Add(Invariant($"{GameInfo.Title} {version}, {DateTime.UtcNow:yyyy-MM-dd}. Times are UTC."));
         Add($"{RuntimeInformation.OSDescription}, {RuntimeInformation.ProcessArchitecture}, {RuntimeInformation.FrameworkDescription}, "
             + $"{Environment.ProcessorCount} processors, {memory} MB");
-        Log.Written += Hear;
+        Log.Written += OnLogged;
         TaskScheduler.UnobservedTaskException += static (_, dropped) => Log.Error(dropped.Exception);
         // Only writes to the file, because .NET itself prints such errors to the terminal.
         AppDomain.CurrentDomain.UnhandledException += (_, crash) =>
@@ -58,14 +58,14 @@ sealed partial class LogFile
     /// <summary>Writes an error that ends the game, even if the log is full or already contains the error.</summary>
     public void Tell(string text)
     {
-        lock (_door)
+        lock (_lock)
             Add(text);
     }
 
     /// <summary>Writes why the game ended, and closes the file. Further calls do nothing.</summary>
     public void End(string reason)
     {
-        lock (_door)
+        lock (_lock)
         {
             Add(reason);
             Write(LastLine);
@@ -86,15 +86,15 @@ sealed partial class LogFile
             File.AppendAllText(last, "\nHere the log breaks off: the game was killed, the machine went off, or the disk was full.\n" + LastLine);
     }
 
-    void Hear(LogLevel level, string text)
+    void OnLogged(LogLevel level, string text)
     {
         if (level != LogLevel.Error)
             return;
-        lock (_door)
+        lock (_lock)
         {
             if (_length > Most)
                 return;
-            int times = _heard[text] = _heard.GetValueOrDefault(text) + 1;
+            int times = _timesLogged[text] = _timesLogged.GetValueOrDefault(text) + 1;
             if (times == 1)
                 Add(text);
             else if (Math.Log10(times) % 1 == 0)
@@ -107,8 +107,8 @@ sealed partial class LogFile
     void Add(string text)
     {
         text = Secrets.Hide(WithoutHome(text));
-        if (text.Length > MostOfOne)
-            text = text[..MostOfOne] + " ...";
+        if (text.Length > MostPerEntry)
+            text = text[..MostPerEntry] + " ...";
         Write(Invariant($"{DateTime.UtcNow:HH:mm:ss} {text}\n"));
     }
 
@@ -131,7 +131,7 @@ sealed partial class LogFile
     {
         if (Home.Length > 3)
             text = text.Replace(Home, "~", StringComparison.OrdinalIgnoreCase);
-        return HomeOfSomebody().Replace(text, "~");
+        return HomeFolder().Replace(text, "~");
     }
 
     /// <summary>
@@ -139,5 +139,5 @@ sealed partial class LogFile
     /// several words if the path continues after it.
     /// </summary>
     [GeneratedRegex(@"([A-Z]:)?[/\\]+(home|Users)[/\\]+([^/\\\s'""]+( [^/\\\s'""]+){1,3}(?=[/\\])|[^/\\\s'""]+)", RegexOptions.IgnoreCase)]
-    private static partial Regex HomeOfSomebody();
+    private static partial Regex HomeFolder();
 }

@@ -44,7 +44,7 @@ static class Program
             Display.DrawsAll = options.Redraws;
             try
             {
-                using var alone = options.DataFolder is { } folder ? OnlyOne(folder) : null;
+                using var alone = options.DataFolder is { } folder ? LockFolder(folder) : null;
                 if (alone is not null)
                     _log = new(options.DataFolder!);
                 return Play(options);
@@ -128,7 +128,7 @@ static class Program
     /// <summary>
     /// Locks a folder for saved games, until the result is disposed of. Two games in the same folder would overwrite each other's progress.
     /// </summary>
-    static FileStream OnlyOne(string folder)
+    static FileStream LockFolder(string folder)
     {
         Directory.CreateDirectory(folder);
         string file = Path.Combine(folder, "running");

@@ -20,9 +20,9 @@ sealed class Rehearsal
     /// <param name="Tap">
     /// Finds the pixel to tap when the time has come, or null to tap nothing. The function itself is null for a screenshot.
     /// </param>
-    readonly record struct Deed(double Time, Func<Vector2?>? Tap, string Picture = "");
+    readonly record struct PlannedAction(double Time, Func<Vector2?>? Tap, string Picture = "");
 
-    readonly List<Deed> _plan = [];
+    readonly List<PlannedAction> _plan = [];
     int _frame;
 
     public void Tap(Vector2 pixel, double time) => _plan.Add(new(time, () => pixel));
@@ -40,7 +40,7 @@ sealed class Rehearsal
     public void Run(Window window)
     {
         var draw = World.Draw;
-        foreach (var (time, tap, picture) in _plan.OrderBy(static deed => deed.Time))
+        foreach (var (time, tap, picture) in _plan.OrderBy(static action => action.Time))
         {
             while (Clock.RealTime + Step < time && !World.WantsToQuit)
                 Play(isSeen: tap is null && Clock.RealTime + Step * Settling >= time);

@@ -11,7 +11,7 @@ static partial class Terminal
 {
     const int Output = -11, Errors = -12, OfParent = -1, Disk = 1, Pipe = 3, HasOne = 5, ErrorSign = 0x10;
 
-    static bool _hasReader = true;
+    static bool _isOutputVisible = true;
 
     /// <summary>Connects the game to the terminal. Must be called before anything is written.</summary>
     public static void Join()
@@ -19,10 +19,10 @@ static partial class Terminal
         if (!OperatingSystem.IsWindows())
             return;
         // Attaching to the console replaces outputs that were redirected to a file or a pipe, so those are restored afterwards.
-        var led = ((int[])[Output, Errors]).Select(static end => (end, handle: GetStdHandle(end)))
+        var redirected = ((int[])[Output, Errors]).Select(static end => (end, handle: GetStdHandle(end)))
             .Where(static it => GetFileType(it.handle) is Disk or Pipe).ToArray();
-        _hasReader = AttachConsole(OfParent) || Marshal.GetLastPInvokeError() == HasOne || led.Length > 0;
-        foreach (var (end, handle) in led)
+        _isOutputVisible = AttachConsole(OfParent) || Marshal.GetLastPInvokeError() == HasOne || redirected.Length > 0;
+        foreach (var (end, handle) in redirected)
             SetStdHandle(end, handle);
     }
 
@@ -33,7 +33,7 @@ static partial class Terminal
     public static void Refuse(string reason)
     {
         Log.Error(reason);
-        if (!_hasReader)
+        if (!_isOutputVisible)
             _ = MessageBox(0, reason, GameInfo.Title, ErrorSign);
     }
 

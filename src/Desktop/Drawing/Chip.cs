@@ -17,7 +17,7 @@ static partial class Chip
     /// <summary>
     /// Whether the window still shows the last frame when a new one begins. Only the driver llvmpipe is known to keep it.
     /// </summary>
-    public static bool KeepsPicture => IsProcessor && (_keepsPicture ??= Marshal.PtrToStringUTF8(Tell(Renderer)) is { } name
+    public static bool KeepsPicture => IsProcessor && (_keepsPicture ??= Marshal.PtrToStringUTF8(GetString(Renderer)) is { } name
         && name.StartsWith("llvmpipe", StringComparison.Ordinal));
 
     /// <summary>
@@ -97,7 +97,7 @@ static partial class Chip
     private static partial void Copy(int left, int low, int right, int high, int toLeft, int toLow, int toRight, int toHigh, int what, int filter);
 
     [LibraryImport("libGL.so.1", EntryPoint = "glGetString")]
-    private static partial nint Tell(int what);
+    private static partial nint GetString(int what);
 
     [LibraryImport("libGL.so.1", EntryPoint = "glFlush")]
     private static partial void Flush();

@@ -9,7 +9,7 @@ sealed class EffectPainter(Painter painter, Letters letters)
     const float Adds = 0, Covers = 1;
 
     /// <summary>Cover of glowing particles. With a cover of 0, their colours would look pale on bright ground.</summary>
-    const float AddsRichly = .5f;
+    const float ParticleCover = .5f;
 
     /// <summary>Image for a ribbon of light, which is brightest in the middle and fades out towards both sides.</summary>
     static readonly Cell SoftLine = Across(LookAtlas.Glow);
@@ -200,13 +200,13 @@ sealed class EffectPainter(Painter painter, Letters letters)
     /// <summary>
     /// Returns the rotation and the scale that particles take over from their object. Only particles that move with the object do so.
     /// </summary>
-    static (Quaternion level, float scale) StandOf(ParticleSystem system) =>
+    static (Quaternion level, float scale) OrientationOf(ParticleSystem system) =>
         system.IsLocal ? (system.Transform.Rotation, system.Transform.Scale.X) : (Quaternion.Identity, 1);
 
     void SolidParticles(ParticleSystem system, Packed shape)
     {
         var place = system.ToWorld;
-        var (level, scale) = StandOf(system);
+        var (level, scale) = OrientationOf(system);
         var turn = Matrix4x4.CreateFromQuaternion(level);
         foreach (ref readonly var particle in system.Particles)
         {
@@ -224,7 +224,7 @@ sealed class EffectPainter(Painter painter, Letters letters)
     void FlatParticles(ParticleSystem system)
     {
         var place = system.ToWorld;
-        var (level, scale) = StandOf(system);
+        var (level, scale) = OrientationOf(system);
         var eye = painter.View.Eye;
         var (viewRight, viewUp) = (painter.View.Right, Up);
         var (right, up) = system.Facing switch
@@ -234,7 +234,7 @@ sealed class EffectPainter(Painter painter, Letters letters)
             _ => (viewRight, viewUp),
         };
         var cell = LookAtlas.Of(system.Look);
-        float cover = system.Shines ? AddsRichly : Covers;
+        float cover = system.Shines ? ParticleCover : Covers;
 
         foreach (ref readonly var particle in system.Particles)
         {

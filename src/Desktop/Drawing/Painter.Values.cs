@@ -3,7 +3,7 @@ namespace Desktop.Drawing;
 // Sets the uniforms of the shaders: mood, look, lamps and positions.
 partial class Painter
 {
-    void SetMood(Places at)
+    void SetMood(SolidProgram at)
     {
         const float Gamma = 2.2f;
         var fog = _mood.FogColour;
@@ -26,7 +26,7 @@ partial class Painter
         _shadows.Bind(at.ShadowMap);
     }
 
-    static void SetLook(Places at, in Look look)
+    static void SetLook(SolidProgram at, in Look look)
     {
         ShaderProgram.Set(at.Status, look.Status.ToVector4());
         ShaderProgram.Set(at.Wash, look.Wash.ToVector4());
@@ -39,7 +39,7 @@ partial class Painter
     }
 
     /// <summary>Passes those lamps to the shader that give the most light to a box. All others are ignored.</summary>
-    void SetLamps(Places at, Vector3 low, Vector3 high)
+    void SetLamps(SolidProgram at, Vector3 low, Vector3 high)
     {
         Span<float> strengths = stackalloc float[MostLamps];
         int count = 0;

@@ -62,7 +62,7 @@ sealed partial class Painter
     /// <param name="Weight">Priority of the light if there are more than can be used.</param>
     readonly record struct Light(Vector3 Place, Vector3 Colour, float Range, Vector4 Cone, float Weight);
 
-    readonly Places?[,] _programs = new Places?[Enum.GetValues<Build>().Length, 2];
+    readonly SolidProgram?[,] _programs = new SolidProgram?[Enum.GetValues<Build>().Length, 2];
     readonly Caster _rigidCaster = new(Build.Rigid), _jointedCaster = new(Build.Jointed);
     readonly ShadowMap _worldShadows = new();
     readonly List<Solid> _solids = new(256);
@@ -72,7 +72,7 @@ sealed partial class Painter
     readonly Vector4[] _rows = new Vector4[Skeleton.Joints * 3];
 
     /// <summary>The shader program in use, or null if it isn't one for solid things.</summary>
-    Places? _inUse;
+    SolidProgram? _inUse;
 
     View _view;
     Mood _mood = Mood.Dungeon;
@@ -305,7 +305,7 @@ sealed partial class Painter
     }
 
     /// <summary>Switches to the fastest shader program that can draw a thing with this look, and returns the program.</summary>
-    Places Use(bool isJointed, in Look look)
+    SolidProgram Use(bool isJointed, in Look look)
     {
         var build = isJointed ? Build.Jointed : _lights.Count > 0 || _mood.Mist.A > 0 || look.ChangesLight ? Build.Rigid : Build.Bare;
         bool isShaded = _shadows is not null;

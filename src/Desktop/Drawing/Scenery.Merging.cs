@@ -25,7 +25,7 @@ sealed partial class Scenery
     /// Largest number of triangles of a prop. Larger shapes are whole rooms or pieces of land. These aren't needed a second time, so their
     /// separate vertices are released after merging.
     /// </summary>
-    const int OfAProp = 1000;
+    const int LargestProp = 1000;
 
     /// <summary>
     /// Number of triangles after which a frame merges no more things that aren't visible yet. For example, the map is merged bit by bit
@@ -90,7 +90,7 @@ sealed partial class Scenery
             }
             Merge(merged, corners, order, towardsEye);
         }
-        foreach (var shape in fresh.Where(static shape => shape.Triangles > OfAProp))
+        foreach (var shape in fresh.Where(static shape => shape.Triangles > LargestProp))
             Packed.Forget(shape);
     }
 
@@ -121,10 +121,10 @@ sealed partial class Scenery
         MoveCorners(shape.Corners, corners, one.Place);
 
         bool isMirrored = one.Place.GetDeterminant() < 0, isWide = (shape.High - shape.Low).Largest() > SquareSize;
-        Dictionary<(int x, int z), Heap> heaps = [];
-        var faces = new (Heap heap, int size)[shape.Order.Length / 3];
-        Heap? heap = null;
-        (int, int) squareOfHeap = default;
+        Dictionary<(int x, int z), TriangleGroup> groups = [];
+        var faces = new (TriangleGroup group, int size)[shape.Order.Length / 3];
+        TriangleGroup? group = null;
+        (int, int) squareOfGroup = default;
         for (int face = 0; face < faces.Length; face++)
         {
             var a = corners[shape.Order[face * 3]].Place;
@@ -132,26 +132,26 @@ sealed partial class Scenery
             var c = corners[shape.Order[face * 3 + 2]].Place;
             var square = isWide ? Square(a, SquareSize) : default;
             // Skips the look-up for most triangles, because they lie in the same square as the one before.
-            if (heap is null || square != squareOfHeap)
+            if (group is null || square != squareOfGroup)
             {
-                heap = CollectionsMarshal.GetValueRefOrAddDefault(heaps, square, out _) ??= new();
-                squareOfHeap = square;
+                group = CollectionsMarshal.GetValueRefOrAddDefault(groups, square, out _) ??= new();
+                squareOfGroup = square;
             }
             int size = Grain.SizeOf(Vector3.Cross(b - a, c - a) / (isMirrored ? -2 : 2));
-            heap.Count(a, b, c, size);
-            faces[face] = (heap, size);
+            group.Count(a, b, c, size);
+            faces[face] = (group, size);
         }
 
         int end = one.FirstOrder;
-        one.Pieces = [.. heaps.OrderByDescending(pair => pair.Key.x * towardsEye.X + pair.Key.z * towardsEye.Z)
+        one.Pieces = [.. groups.OrderByDescending(pair => pair.Key.x * towardsEye.X + pair.Key.z * towardsEye.Z)
             .Select(pair => pair.Value.Lay(ref end))];
 
         // Mirroring turns the front of a triangle to the back. Swapping two vertices corrects that.
         var (second, third) = isMirrored ? (2, 1) : (1, 2);
         for (int face = 0; face < faces.Length; face++)
         {
-            var (ownHeap, size) = faces[face];
-            ref int target = ref ownHeap.Next[size];
+            var (ownGroup, size) = faces[face];
+            ref int target = ref ownGroup.Next[size];
             allOrder[target++] = (ushort)(one.FirstCorner + shape.Order[face * 3]);
             allOrder[target++] = (ushort)(one.FirstCorner + shape.Order[face * 3 + second]);
             allOrder[target++] = (ushort)(one.FirstCorner + shape.Order[face * 3 + third]);
@@ -172,7 +172,7 @@ sealed partial class Scenery
     static (int x, int z) Square(Vector3 place, float size) => ((int)MathF.Floor(place.X / size), (int)MathF.Floor(place.Z / size));
 
     /// <summary>The triangles of one square, while they are being sorted.</summary>
-    sealed class Heap
+    sealed class TriangleGroup
     {
         Vector3 _low = new(float.MaxValue), _high = new(float.MinValue);
 

@@ -30,9 +30,9 @@ sealed class SoftCamera
     /// <summary>
     /// How a triangle is lit. <c>Steady</c> is the colour in shadow at the lower left corner of the image, and <c>Across</c> and <c>Up</c>
     /// are its changes per pixel. <c>Sunny</c> is what the sun adds. Something casts a shadow on the triangle if it is nearer to the sun by
-    /// more than <c>Patience</c>, in pixels of the shadow map.
+    /// more than <c>ShadowBias</c>, in pixels of the shadow map.
     /// </summary>
-    readonly record struct Face(Vector3 Steady, Vector3 Across, Vector3 Up, Vector3 Sunny, float Patience);
+    readonly record struct Face(Vector3 Steady, Vector3 Across, Vector3 Up, Vector3 Sunny, float ShadowBias);
 
     readonly float[] _shadow = new float[ShadowSize * ShadowSize];
     float[] _depth = [], _far = [];
@@ -114,8 +114,8 @@ sealed class SoftCamera
         float facing = MathF.Max(0, Vector3.Dot(normal, ToSun));
         // The more a triangle is turned away from the sun, the more its depth changes from one pixel to the next. Without this tolerance,
         // the triangle would cast a shadow on itself.
-        float patience = 1.5f + 2.5f * MathF.Sqrt(1 - MathF.Min(1, facing * facing)) / MathF.Max(.12f, facing);
-        return new(atA - across * a.X - up * a.Y, across, up, surface * Mood.Sun * (facing * colour.A), patience);
+        float shadowBias = 1.5f + 2.5f * MathF.Sqrt(1 - MathF.Min(1, facing * facing)) / MathF.Max(.12f, facing);
+        return new(atA - across * a.X - up * a.Y, across, up, surface * Mood.Sun * (facing * colour.A), shadowBias);
 
         Vector3 Steady(Vector3 corner)
         {
@@ -197,7 +197,7 @@ sealed class SoftCamera
             for (int i = 0; i < 4; i++)
             {
                 int x = Math.Clamp((int)seen.X + (i & 1) * 2 - 1, 0, ShadowSize - 1), y = Math.Clamp((int)seen.Y + (i & 2) - 1, 0, ShadowSize - 1);
-                clear += _shadow[y * ShadowSize + x] < seen.Z + face.Patience ? 1 : 0;
+                clear += _shadow[y * ShadowSize + x] < seen.Z + face.ShadowBias ? 1 : 0;
             }
             colour += face.Sunny * (clear / 4f);
         }

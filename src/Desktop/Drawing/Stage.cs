@@ -171,7 +171,7 @@ public sealed partial class Stage
             float flicker = 1;
             if (light is Lamp lamp)
             {
-                flicker -= lamp.Flicker * .22f * Restless(Clock.Time, place);
+                flicker -= lamp.Flicker * .22f * FlickerAt(Clock.Time, place);
                 if (lamp.Halo.A > 0)
                 {
                     var halo = place + Vector3.Normalize(_painter.View.Eye - place) * lamp.HaloNearer;
@@ -188,7 +188,7 @@ public sealed partial class Stage
     }
 
     /// <summary>Returns a flickering value between 0 and 1, which is different at every position.</summary>
-    static float Restless(double time, Vector3 place)
+    static float FlickerAt(double time, Vector3 place)
     {
         double start = place.X * 2.3 + place.Z * 3.1;
         return (float)(.5 + .22 * Math.Sin(time * 7.3 + start) + .17 * Math.Sin(time * 12.9 + start * 2) + .11 * Math.Sin(time * 23.1 + start * 3));

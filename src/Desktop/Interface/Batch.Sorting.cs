@@ -16,10 +16,10 @@ sealed partial class Batch
     const int CornersOfFace = 6;
 
     /// <summary>What must be equal for faces to be drawn together.</summary>
-    readonly record struct Means(Kind Kind, Vector2 ClipLow, Vector2 ClipHigh, uint Picture);
+    readonly record struct DrawState(Kind Kind, Vector2 ClipLow, Vector2 ClipHigh, uint Picture);
 
     /// <summary>Vertices that are drawn with one draw call.</summary>
-    record struct Stretch(Means Means, int First, int Count);
+    record struct Stretch(DrawState DrawState, int First, int Count);
 
     readonly List<Stretch> _stretches = new(128);
     readonly List<(Point a, Point b, Point c, Point d, int stretch)> _laid = new(Room / CornersOfFace);
@@ -49,7 +49,7 @@ sealed partial class Batch
         if (!Vector2.LessThanAll(shownLow, shownHigh))
             return;
         // An upright face was already cut to its visible area, so no clipping is needed when it is drawn.
-        var means = new Means(face.Kind, face.IsUpright ? default : clipLow, face.IsUpright ? _size : clipHigh,
+        var state = new DrawState(face.Kind, face.IsUpright ? default : clipLow, face.IsUpright ? _size : clipHigh,
             face.Kind is Kind.Picture or Kind.Stamp ? face.Picture : 0);
 
         // A row of squares is given by the index of its first square.
@@ -58,10 +58,10 @@ sealed partial class Batch
         int stretch = Display.DrawsAll ? Math.Max(0, _stretches.Count - 1) : 0;
         for (int row = topRow; row <= bottomRow; row += _squaresAcross)
             stretch = Latest(_lastIn.AsSpan(row, across), stretch);
-        while (stretch < _stretches.Count && _stretches[stretch].Means != means)
+        while (stretch < _stretches.Count && _stretches[stretch].DrawState != state)
             stretch++;
         if (stretch == _stretches.Count)
-            _stretches.Add(new() { Means = means });
+            _stretches.Add(new() { DrawState = state });
         for (int row = topRow; row <= bottomRow; row += _squaresAcross)
             _lastIn.AsSpan(row, across).Fill((ushort)stretch);
         CollectionsMarshal.AsSpan(_stretches)[stretch].Count += CornersOfFace;

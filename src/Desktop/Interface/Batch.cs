@@ -231,7 +231,7 @@ sealed unsafe partial class Batch
 
     void Draw(in Stretch stretch, int width, int height)
     {
-        var (kind, low, high, picture) = stretch.Means;
+        var (kind, low, high, picture) = stretch.DrawState;
         (_brushes[(int)kind] ??= new(kind)).Use(new(width, height));
         if (kind == Kind.Solid)
             Rlgl.DisableColorBlend();

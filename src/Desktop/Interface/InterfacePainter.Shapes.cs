@@ -8,13 +8,13 @@ namespace Desktop.Interface;
 public sealed partial class InterfacePainter
 {
     /// <summary>A straight cut through a point, in pixels. Everything on the side of the normal remains.</summary>
-    readonly record struct Knife(Vector2 On, Vector2 Normal);
+    readonly record struct CutLine(Vector2 On, Vector2 Normal);
 
     /// <summary>
     /// The parts that remain of everything that is drawn from now on. Each part is limited by two cuts. If the list is empty, nothing is
     /// cut.
     /// </summary>
-    readonly List<(Knife first, Knife second)> _cuts = [];
+    readonly List<(CutLine first, CutLine second)> _cuts = [];
 
     // Corners of a rectangle while it is cut. After two cuts, it has at most six.
     readonly Point[] _corners = new Point[8], _cutCorners = new Point[8];
@@ -103,14 +103,14 @@ public sealed partial class InterfacePainter
         }
     }
 
-    static int Slice(Point[] from, int count, in Knife knife, Point[] into)
+    static int Slice(Point[] from, int count, in CutLine line, Point[] into)
     {
         int kept = 0;
         for (int i = 0; i < count; i++)
         {
             ref readonly var here = ref from[i];
             ref readonly var next = ref from[(i + 1) % count];
-            float side = Vector2.Dot(here.Place - knife.On, knife.Normal), after = Vector2.Dot(next.Place - knife.On, knife.Normal);
+            float side = Vector2.Dot(here.Place - line.On, line.Normal), after = Vector2.Dot(next.Place - line.On, line.Normal);
             if (side >= 0)
                 into[kept++] = here;
             if (side >= 0 != after >= 0)
@@ -139,8 +139,8 @@ public sealed partial class InterfacePainter
         }
         // Clockwise from the top: first the right half, then the left one.
         var (sine, cosine) = MathF.SinCos(share * MathF.Tau);
-        var edge = new Knife(middle, -(right * cosine - up * sine));
-        var start = new Knife(middle, right);
+        var edge = new CutLine(middle, -(right * cosine - up * sine));
+        var start = new CutLine(middle, right);
         if (share > .5f)
         {
             _cuts.Add((start, start));

@@ -7,7 +7,7 @@ namespace Desktop;
 sealed class Press
 {
     /// <summary>Loudness in LUFS above which the sounds are lowered, and the share that remains of each decibel above it.</summary>
-    const float Threshold = -21.5f, Left = .25f;
+    const float Threshold = -21.5f, RemainingShare = .25f;
 
     /// <summary>Number of samples between two measurements of the loudness.</summary>
     const int Block = 32;
@@ -22,13 +22,14 @@ sealed class Press
     /// Loudness in LUFS above which the music is lowered, by how many decibels for each decibel above, and the most by which it is lowered.
     /// The music follows four times as slowly as the sounds.
     /// </summary>
-    const float Heard = -30, Yields = .3f, Most = 3;
+    const float MusicThreshold = -30, MusicShare = .3f, MostForMusic = 3;
 
     Weighting _left, _right;
-    float _power, _crowd, _gain = 1;
+    float _power, _slowPower, _gain = 1;
 
     /// <summary>Factor on the volume of the music. Below 1 while the sounds of the world are loud.</summary>
-    public float Room => Mixer.ToGain(-Math.Clamp(((float)Weighting.Loudness(_crowd) - Heard) * Yields, 0, Most));
+    public float MusicGain =>
+        Mixer.ToGain(-Math.Clamp(((float)Weighting.Loudness(_slowPower) - MusicThreshold) * MusicShare, 0, MostForMusic));
 
     /// <param name="samples">Samples for left and right in turn. Their volume is changed in place.</param>
     public void Tame(Span<float> samples)
@@ -44,9 +45,9 @@ sealed class Press
             }
             float power = sum / (block.Length / 2);
             _power += (power - _power) * Pace;
-            _crowd += (power - _crowd) * Pace / 4;
+            _slowPower += (power - _slowPower) * Pace / 4;
             float over = (float)Weighting.Loudness(_power) - Threshold;
-            float wanted = over > 0 ? Mixer.ToGain(over * (Left - 1)) : 1, step = (wanted - _gain) / (block.Length / 2);
+            float wanted = over > 0 ? Mixer.ToGain(over * (RemainingShare - 1)) : 1, step = (wanted - _gain) / (block.Length / 2);
             for (int i = 0; i < block.Length; i += 2)
             {
                 _gain += step;

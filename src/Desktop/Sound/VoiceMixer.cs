@@ -21,7 +21,7 @@ sealed class VoiceMixer
     /// <summary>
     /// Number of samples after which all sounds fade out if the game no longer updates them, because it is minimised or busy.
     /// </summary>
-    const int Patience = SoundClip.Rate * 2;
+    const int SilentAfter = SoundClip.Rate * 2;
 
     readonly Lock _lock = new();
     readonly List<Slot> _slots = [];
@@ -36,10 +36,10 @@ sealed class VoiceMixer
     /// <summary>Long clips, such as music, that were playing in the last frame, and those that are playing in this frame.</summary>
     List<SoundClip> _longBefore = [], _long = [];
     readonly Reverb _leftHall = new(1.6f), _rightHall = new(1.75f, apart: Reverb.OtherEar);
-    readonly float[] _echo = new float[4096], _crowd = new float[2 * 4096];
+    readonly float[] _echo = new float[4096], _worldSounds = new float[2 * 4096];
     readonly Press _press = new();
     readonly Limiter _limiter = new();
-    int _unheard, _echoless;
+    int _samplesSinceUpdate, _samplesSinceSound;
 
     sealed class Slot
     {
@@ -89,7 +89,7 @@ sealed class VoiceMixer
             _ = voice.Clip.Recording;
         lock (_lock)
         {
-            _unheard = 0;
+            _samplesSinceUpdate = 0;
             foreach (var slot in _slots)
                 slot.IsWanted = false;
             foreach (var (_, voice) in _wanted)
@@ -132,7 +132,7 @@ sealed class VoiceMixer
             (slot.LeftNow, slot.RightNow) = isNew ? (voice.Left, voice.Right) : (0, 0);
             _slots.Add(slot);
         }
-        float room = voice.Clip.IsLong ? _press.Room : 1;
+        float room = voice.Clip.IsLong ? _press.MusicGain : 1;
         (slot.Left, slot.Right, slot.Echo) = (voice.Left * room, voice.Right * room, voice.Echo);
         (slot.Pitch, slot.Loops, slot.IsWanted) = (Math.Clamp(voice.Pitch, 0, 4), voice.Loops, true);
     }
@@ -147,27 +147,27 @@ sealed class VoiceMixer
         }
         into.Clear();
         var echo = _echo.AsSpan(0, into.Length / 2);
-        var crowd = _crowd.AsSpan(0, into.Length);
+        var worldSounds = _worldSounds.AsSpan(0, into.Length);
         echo.Clear();
-        crowd.Clear();
+        worldSounds.Clear();
         lock (_lock)
         {
-            _unheard += echo.Length;
+            _samplesSinceUpdate += echo.Length;
             for (int i = _slots.Count - 1; i >= 0; i--)
             {
                 var slot = _slots[i];
-                slot.IsFading |= _unheard > Patience;
-                if (Add(slot, slot.IsInPlace ? crowd : into, echo))
+                slot.IsFading |= _samplesSinceUpdate > SilentAfter;
+                if (Add(slot, slot.IsInPlace ? worldSounds : into, echo))
                     continue;
                 slot.Samples.Open(null);
                 _idle.Push(slot);
                 _slots.RemoveAt(i);
             }
         }
-        AddEcho(echo, crowd);
-        _press.Tame(crowd);
+        AddEcho(echo, worldSounds);
+        _press.Tame(worldSounds);
         for (int i = 0; i < into.Length; i++)
-            into[i] += crowd[i];
+            into[i] += worldSounds[i];
         _limiter.Keep(into);
     }
 
@@ -210,8 +210,8 @@ sealed class VoiceMixer
     void AddEcho(ReadOnlySpan<float> dry, Span<float> into)
     {
         // Three seconds after the last sound, its echo has faded away and needn't be calculated any more.
-        _echoless = dry.IndexOfAnyExcept(0f) < 0 ? _echoless + dry.Length : 0;
-        if (_echoless > 3 * SoundClip.Rate)
+        _samplesSinceSound = dry.IndexOfAnyExcept(0f) < 0 ? _samplesSinceSound + dry.Length : 0;
+        if (_samplesSinceSound > 3 * SoundClip.Rate)
             return;
         for (int i = 0; i < dry.Length; i++)
         {
