@@ -6,21 +6,21 @@ using Raylib_cs;
 namespace Desktop;
 
 /// <summary>
-/// The game's window. It feeds the player's hands to the engine, steps the world with the machine's time and shows what was drawn.
+/// The game's window. It passes input to the engine, advances the world by the time that has passed, and shows what was drawn.
 /// </summary>
 sealed class Window : IDisposable
 {
-    /// <summary>The shape of a phone. In a wider window the interface stays in a column of this shape.</summary>
+    /// <summary>Width and height of a phone, as a ratio. In a wider window, the user interface stays in a column of this shape.</summary>
     const int Across = 9, Down = 16;
 
-    /// <summary>Leaves room for title bar and task bar.</summary>
+    /// <summary>Largest share of the screen that the window takes at first. The rest is for the title bar and the task bar.</summary>
     const float PartOfScreen = .88f;
 
-    /// <summary>Milliseconds of a frame for photographs: a full bag fills within half a second instead of halting the game.</summary>
-    const double Photographs = 5;
+    /// <summary>Milliseconds per frame for rendering icons, so that opening a full inventory doesn't freeze the game.</summary>
+    const double IconBudget = 5;
 
-    /// <summary>Milliseconds between two looks whether a minimised window is back.</summary>
-    const int Doze = 125;
+    /// <summary>Milliseconds between two checks whether a minimised window has been restored.</summary>
+    const int MinimisedInterval = 125;
 
     readonly Mouse _mouse;
     readonly Heartbeat _heartbeat = new();
@@ -29,17 +29,17 @@ sealed class Window : IDisposable
     Stage? _stage;
     Finisher? _finisher;
 
-    /// <summary>A step in each of the first frames, behind the cover.</summary>
+    /// <summary>Prepares the drawing of the world, one step per frame, while the splash screen is visible.</summary>
     IEnumerator<bool>? _warmUp;
     int _frameRate;
     bool _isSeen, _hasShown;
 
-    /// <param name="size">None: as large as the screen allows.</param>
-    /// <param name="overhearsButtons">False: the mouse is read as on a system without an X server.</param>
+    /// <param name="size">Size of the window in pixels. With null, the window is as large as the screen allows.</param>
+    /// <param name="overhearsButtons">If false, the mouse is read as on a system without an X server.</param>
     public Window(string title, (int width, int height)? size, bool overhearsButtons = true)
     {
         Raylib.SetTraceLogLevel(TraceLogLevel.Warning);
-        // Always running: a minimised window must still hear that the program shall end.
+        // Without AlwaysRunWindow, a minimised window wouldn't notice that the program should end.
         Raylib.SetConfigFlags(ConfigFlags.ResizableWindow | ConfigFlags.AlwaysRunWindow | ConfigFlags.HiddenWindow);
         if (Display.HasGraphicsChip)
             Raylib.SetConfigFlags(ConfigFlags.Msaa4xHint);
@@ -63,38 +63,39 @@ sealed class Window : IDisposable
         Scenes.Left += Tidy;
     }
 
-    /// <summary>Makes ready to draw the world. Until then there is only the interface, so the first picture needn't wait.</summary>
+    /// <summary>Prepares to draw the world. Before this call, only the user interface is drawn, so that the splash screen appears at once.</summary>
     public void OpenStage()
     {
         (_stage, _finisher) = (new(), new());
         if (IsHurried)
             return;
-        _stage.Studio.Patience = Photographs;
+        _stage.Studio.Patience = IconBudget;
         _warmUp = _stage.WarmUp(GameStart.LargeShapes);
     }
 
-    /// <summary>What there is to see before the stage is open.</summary>
+    /// <summary>Provides the images of the splash screen, which is shown before <see cref="OpenStage"/> is called.</summary>
     public CoverStudio? Cover { get; set; }
 
-    /// <summary>Shows frames as fast as they come.</summary>
+    /// <summary>If true, frames are shown without any limit on their rate.</summary>
     public bool IsHurried { get; init; }
 
+    /// <summary>Raised after the first frame has been shown.</summary>
     public event Action? FirstFrame;
 
-    /// <summary>Plays until the window is closed or the program shall end.</summary>
+    /// <summary>Runs the game until the player closes the window or the program should end.</summary>
     public void Run()
     {
         while (!World.WantsToQuit)
             RunFrame();
     }
 
-    /// <summary>With the time that has passed since the last one.</summary>
+    /// <summary>Runs one frame with the time that has passed since the last one. While the game is paused, only checks for events.</summary>
     public void RunFrame()
     {
         if (_heartbeat.Next(DateTime.UtcNow, Raylib.IsWindowMinimized()) is not { } seconds)
         {
-            // Not the library's wait, which spins through the last twentieth of its time.
-            Thread.Sleep(Doze);
+            // The library's own wait would keep the processor busy for the last twentieth of the time.
+            Thread.Sleep(MinimisedInterval);
             Raylib.PollInputEvents();
             CheckForClose();
             return;
@@ -110,7 +111,7 @@ sealed class Window : IDisposable
         World.Step(seconds);
     }
 
-    /// <summary>Brings what the last step drew to the screen and waits for the next frame's turn.</summary>
+    /// <summary>Shows what the last step drew, and waits until the next frame is due.</summary>
     public void Show()
     {
         _collector.Follow();
@@ -140,7 +141,9 @@ sealed class Window : IDisposable
         Raylib.CloseWindow();
     }
 
-    /// <summary>Behind the loading screen: two scenes never lie in memory together, and what the old one took goes back to the system.</summary>
+    /// <summary>
+    /// Frees the memory of the old scene before the next one is built. Called while the loading screen is visible, because it takes a moment.
+    /// </summary>
     void Tidy()
     {
         if (_stage is null)
@@ -159,7 +162,7 @@ sealed class Window : IDisposable
         _interface.Prepare(width, height);
         if (!_isSeen)
         {
-            // Not before there is something to see.
+            // The window was hidden until now, because it had nothing to show.
             _isSeen = true;
             Raylib.ClearWindowState(ConfigFlags.HiddenWindow);
         }
@@ -186,6 +189,7 @@ sealed class Window : IDisposable
     /// </summary>
     static void CheckForClose() => World.WantsToQuit |= Raylib.WindowShouldClose();
 
+    /// <summary>Makes the window as large as the screen allows, and centres it.</summary>
     static void FitScreen()
     {
         int screen = Raylib.GetCurrentMonitor();
@@ -202,6 +206,7 @@ sealed class Window : IDisposable
         Raylib.PollInputEvents();
     }
 
+    /// <summary>Returns the characters typed since the last frame, with '\b' for Backspace and '\n' for Enter.</summary>
     static string Typed()
     {
         string typed = "";

@@ -37,7 +37,7 @@ sealed class VoiceMixer
     List<SoundClip> _longBefore = [], _long = [];
     readonly Reverb _leftHall = new(1.6f), _rightHall = new(1.75f, apart: Reverb.OtherEar);
     readonly float[] _echo = new float[4096], _worldSounds = new float[2 * 4096];
-    readonly Press _press = new();
+    readonly Compressor _compressor = new();
     readonly Limiter _limiter = new();
     int _samplesSinceUpdate, _samplesSinceSound;
 
@@ -132,7 +132,7 @@ sealed class VoiceMixer
             (slot.LeftNow, slot.RightNow) = isNew ? (voice.Left, voice.Right) : (0, 0);
             _slots.Add(slot);
         }
-        float room = voice.Clip.IsLong ? _press.MusicGain : 1;
+        float room = voice.Clip.IsLong ? _compressor.MusicGain : 1;
         (slot.Left, slot.Right, slot.Echo) = (voice.Left * room, voice.Right * room, voice.Echo);
         (slot.Pitch, slot.Loops, slot.IsWanted) = (Math.Clamp(voice.Pitch, 0, 4), voice.Loops, true);
     }
@@ -165,7 +165,7 @@ sealed class VoiceMixer
             }
         }
         AddEcho(echo, worldSounds);
-        _press.Tame(worldSounds);
+        _compressor.Tame(worldSounds);
         for (int i = 0; i < into.Length; i++)
             into[i] += worldSounds[i];
         _limiter.Keep(into);

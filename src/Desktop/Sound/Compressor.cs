@@ -4,7 +4,7 @@ namespace Desktop;
 /// Compressor for the sounds of the world. A single blow keeps its volume, but if there are many at once, all are lowered so that they
 /// don't drown everything else. The music is lowered as well.
 /// </summary>
-sealed class Press
+sealed class Compressor
 {
     /// <summary>Loudness in LUFS above which the sounds are lowered, and the share that remains of each decibel above it.</summary>
     const float Threshold = -21.5f, RemainingShare = .25f;
