@@ -166,7 +166,7 @@ public sealed class ContractTests : IDisposable
     {
         var offers = Offer(ContractKind.StoreChest, ContractKind.OpenedChest);
         EventManager.OpenQuestMenuPanel();
-        foreach (var (offer, advice) in offers.Zip(["Take up to three below", "You have fulfilled all of today's contracts"]))
+        foreach (var (offer, advice) in offers.Zip(["Accept up to three below", "You have completed all of today's contracts"]))
         {
             Press(RowOf(offer).acceptButton);
             Assert.False(Menu.noActiveContractsPanel.ActiveSelf);
@@ -285,7 +285,7 @@ public sealed class ContractTests : IDisposable
         foreach (var contract in Offer(1, 6))
             contract.OnComplete();
         var toast = Scenes.Find<QuestNotificationPanel>()!.contractObj!;
-        foreach (string words in (string[])["Defeat monsters", "Open chests"])
+        foreach (string words in (string[])["Defeat enemies", "Open chests"])
         {
             World.Advance(1);
             Assert.Contains(words, Hand.Read(toast));

@@ -115,7 +115,7 @@ public sealed class VideoTests
         SetServer(before);
         limiter.CheckIfShouldResetAds();
         limiter.SetTimerText();
-        Assert.Equal((1, false, "Back in 1S  0/1"),
+        Assert.Equal((1, false, "Ready in 1S  0/1"),
             (limiter.CurrentWatchCount, limiter.adButton.button!.Interactable, Hand.Read(limiter.Object)));
 
         SetServer(boundary);
@@ -148,7 +148,7 @@ public sealed class VideoTests
         World.Advance(2.1);
         Assert.True(ServerTimeManager.Instance.IsKnown);
         early.Object.SetActive(false);
-        Assert.Equal((2, "Back in 3H 59M "), (Limiter().CurrentWatchCount, Hand.Read(Limiter().timerText!.Object)));
+        Assert.Equal((2, "Ready in 3H 59M "), (Limiter().CurrentWatchCount, Hand.Read(Limiter().timerText!.Object)));
     }
 
     [Fact]

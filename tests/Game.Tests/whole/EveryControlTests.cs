@@ -6,7 +6,7 @@ public sealed class EveryControlTests(ITestOutputHelper output)
 {
     /// <summary>Words with which a dead control says on itself why.</summary>
     static readonly string[] OwnReasons =
-        ["Back in", "HIRED", "Locked", "Maxed out", "Opens after", "You are here", "Put an item in first", "Sold", "Unavailable"];
+        ["Ready in", "HIRED", "Locked", "Maxed out", "Opens after", "You are here", "Add an item first", "Sold", "Unavailable"];
 
     readonly HashSet<(string path, bool isAlive)> _tried = [];
     readonly SortedSet<string> _faults = [];

@@ -163,17 +163,19 @@ public sealed partial class AffixTableTests : IDisposable
     {
         foreach (var affix in GameConstants.Instance.itemStatBonusSO_Bases.OfType<ItemStatBonusMythicSO>())
         {
-            string text = affix.bonusExplanation;
-            Says(@"for (\d+) seconds", affix.duration);
-            Says(@"Rests (\d+) seconds", affix.cooldown);
-            Says(@"up to (\d+) times", affix.maxStackCount);
-            Says(@"At (\d+)% health", affix.healthPercentageRequired);
-            Assert.Equal((affix.Name, affix.haveSecondBonus), (affix.Name, text.Contains("YY")));
-            Assert.Contains(affix.cooldown switch { 0 => "", 60 => "once a minute", 120 => "Once in two minutes", _ => "Rests" }, text);
+            foreach (string text in (string[])
+                [affix.bonusExplanation, StringTables.Find(LocalizationTable.Affixes, affix.localizedExplanationKey, Locales.Available[0])!])
+            {
+                Says(@"for ([\d.]+) seconds", affix.duration);
+                Says(@"Cooldown: (\d+) seconds", affix.cooldown);
+                Says(@"stacks (\d+) times", affix.maxStackCount);
+                Says(@"Below (\d+)% health", affix.healthPercentageRequired);
+                Assert.Equal((affix.Name, affix.haveSecondBonus, affix.cooldown > 0), (affix.Name, text.Contains("YY"), text.Contains("Cooldown: ")));
 
-            void Says(string pattern, float value) => Assert.True(
-                System.Text.RegularExpressions.Regex.Match(text, pattern) is not { Success: true } match || match.Groups[1].Value == $"{value}",
-                $"{affix.Name}: {text}");
+                void Says(string pattern, float value) => Assert.True(
+                    System.Text.RegularExpressions.Regex.Match(text, pattern) is not { Success: true } match || match.Groups[1].Value == $"{value}",
+                    $"{affix.Name}: {text}");
+            }
         }
     }
 

@@ -1,4 +1,5 @@
 using System.Globalization;
+using System.Text.RegularExpressions;
 
 namespace Game.Tests;
 
@@ -10,11 +11,11 @@ public sealed class AttackContentTests : IDisposable
     {
         [StatusEffect.Bleed] = "bleed",
         [StatusEffect.Poison] = "poisons",
-        [StatusEffect.Fire] = "burns|fire",
+        [StatusEffect.Fire] = "on fire",
         [StatusEffect.Lightning] = "shocking",
         [StatusEffect.Stun] = "stuns",
-        [StatusEffect.Slow] = "slow|limps",
-        [StatusEffect.Taunt] = "attack",
+        [StatusEffect.Slow] = "slows",
+        [StatusEffect.Taunt] = "Taunts",
         [StatusEffect.ReduceArmor] = "takes",
     };
 
@@ -77,7 +78,10 @@ public sealed class AttackContentTests : IDisposable
         var record = Fight.Record(kind, definition.skillName);
         var skill = record.selectedSkills.OfType<Skill_Data>().Single();
         skill.skillLevel = level;
-        var (attack, text) = (definition.skill_SO, StringTables.Find(LocalizationTable.Skills, definition.skillExplanationLocalizationKey)!);
+        var attack = definition.skill_SO;
+        // With the plural of each unit: "{QQ} seconds".
+        string text = Regex.Replace(
+            StringTables.Find(LocalizationTable.Skills, definition.skillExplanationLocalizationKey)!, @"\{\w+:\w+\|(\w+)\}", "$1");
         var numbers = new SkillExplanationStringMaker().GetLocalizedExplanationReplacers(skill);
         float? Told(string unit) => numbers.Where(number => text.Contains("{" + number.key + "}" + unit))
             .Select(static number => (float?)float.Parse(number.value!, CultureInfo.InvariantCulture)).FirstOrDefault();
@@ -140,12 +144,12 @@ public sealed class AttackContentTests : IDisposable
         Must(Told(" metres") is null || reachesInside, "falls short");
         Must(outside.currentHealth == outside.maxHealth && outside.statusEffects.Count == 0, "reaches too far");
         Must(attack.statusEffect == StatusEffect.None || suffered > 0, $"brings no {attack.statusEffect}");
-        Must(attack.statusEffect == StatusEffect.None || Words[attack.statusEffect].Split('|').Any(text.Contains),
+        Must(attack.statusEffect == StatusEffect.None || text.Contains(Words[attack.statusEffect]),
             $"hides its {attack.statusEffect}");
         Must(attack.statusEffect != StatusEffect.ReduceArmor || mostReduced == Told("% more"), $"makes hits {mostReduced} % harder");
-        Must(Told("% with every tick") is not { } tick || blows.Exists(blow => Math.Abs(blow - tick * 10) <= 1), "burns for something else");
+        Must(Told("% damage every half second") is not { } tick || blows.Exists(blow => Math.Abs(blow - tick * 10) <= 1), "burns for something else");
         // Effects end with their next half second or tick.
-        if (Told(" seconds") is { } seconds && !text.Contains("ready every") && (attack.hasDuration ? stayed : suffered) is var lasted)
+        if (Told(" seconds") is { } seconds && (attack.hasDuration ? stayed : suffered) is var lasted)
             Must(lasted >= seconds - .05 && lasted <= seconds + 1.1, $"lasts {lasted:0.0} s instead of {seconds}");
     }
 

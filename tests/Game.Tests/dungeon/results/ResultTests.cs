@@ -58,7 +58,7 @@ public sealed class ResultTests
 
     [Theory]
     [InlineData(true, "Driven out!")]
-    [InlineData(false, "They hold their ground")]
+    [InlineData(false, "The invaders remain")]
     public void AnInvasionHasItsOwnWordsAndTheFirstLessonsLeadHome(bool isWon, string words)
     {
         using var game = RealGame.InDungeon();

@@ -146,7 +146,7 @@ public sealed class SignInTests
         game.OpenEvents();
         Hand.Tap("Ranking");
         World.Advance(seconds: 1);
-        Assert.Contains("The other players are made up on this machine.", Hand.Texts());
+        Assert.Contains("The other players are simulated on this device.", Hand.Texts());
         Hand.Tap("CloseButton");
         game.Enter(RealGame.SmallDungeon());
         game.Win();

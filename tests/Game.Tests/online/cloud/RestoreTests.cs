@@ -27,7 +27,7 @@ public sealed class RestoreTests
 
         using var again = new RealGame(wiped, isReturning: false, seed: 8, outside: outside);
         again.Until(() => Hand.Reach("Load the cloud save") is not null);
-        Assert.Contains(Hand.Texts(), text => text.Contains("a folder on this machine"));
+        Assert.Contains(Hand.Texts(), text => text.Contains("a folder on this device"));
         Assert.Empty(LayoutCheck.CutOff(Cloud.Panel));
         Cloud.ChooseIt();
         again.WaitForCamp();

@@ -102,10 +102,10 @@ public sealed class EventTests
         using (var first = RealGame.InCamp(folder))
             first.OpenEvents();
         using var game = RealGame.InCamp(folder, prepare: static () => Simulation.Tell("leaderboard.versions", "late 8"));
-        Assert.Equal((null, false), (Events.GetCommunityEventData(), Hand.Read("Quest Summary").Contains("The guild's effort")));
+        Assert.Equal((null, false), (Events.GetCommunityEventData(), Hand.Read("Quest Summary").Contains("The guild's goal")));
         game.Until(static () => Events.GetCommunityEventData() is not null);
         World.Advance(.1);
-        Assert.Contains("The guild's effort", Hand.Read("Quest Summary"));
+        Assert.Contains("The guild's goal", Hand.Read("Quest Summary"));
     }
 
     [Fact]

@@ -40,7 +40,7 @@ public sealed class RankingTests
         using var game = Open();
         Assert.DoesNotContain("own", Week.Service.Calls);
         Assert.Contains("You are not ranked yet", Hand.Texts());
-        Assert.Equal("New ranking in 6d 11h", Panel.timerText.tmpUi!.PlainText);
+        Assert.Equal("Ranking resets in 6d 11h", Panel.timerText.tmpUi!.PlainText);
         for (int i = 0; i < 3; i++)
             ScrollToEnd();
         Assert.Equal(["scores 200 from 0", "scores 300 from 200"], Pages);
@@ -48,7 +48,7 @@ public sealed class RankingTests
 
         Week.JumpTo(Week.First.AddDays(7));
         game.Until(static () => List.Data.Count == 200);
-        Assert.StartsWith("New ranking in 6d 23h", Panel.timerText.tmpUi!.PlainText);
+        Assert.StartsWith("Ranking resets in 6d 23h", Panel.timerText.tmpUi!.PlainText);
         Assert.Equal(1, List.View.NormalizedPosition.Y, 3);
         ScrollToEnd();
         Assert.Equal(["scores 200 from 0", "scores 300 from 200"], Pages[2..]);
@@ -106,7 +106,7 @@ public sealed class RankingTests
         Assert.Equal(200, shown.Count);
         Assert.Subset(shown.ToHashSet(), now.Results.Skip(1).Select(static one => one.PlayerId + one.PlayerName).ToHashSet());
         Assert.Equal("77", Panel.youUi.scoreText.Text);
-        Assert.StartsWith("New ranking in 6d 23h", Panel.timerText.tmpUi!.PlainText);
+        Assert.StartsWith("Ranking resets in 6d 23h", Panel.timerText.tmpUi!.PlainText);
         Assert.InRange(Week.Events.totalScores, 78, now.Results.Sum(static one => one.Score) * 3);
     }
 

@@ -78,7 +78,7 @@ public sealed class CraftTests
         Pick(used[0]);
         Tap("Auto-fill");
         Assert.Equal([.. used, null], Tab.selectedItems);
-        Assert.Equal((false, "Too few spare items of this rarity and kind"), (IsOn, Hand.Read("Materials/Caption")));
+        Assert.Equal((false, "Not enough spare items of this rarity and type"), (IsOn, Hand.Read("Materials/Caption")));
         var last = Helm(Rarity.Epic);
         Tap("Slot 3");
         Assert.Equivalent(new[] { locked.Id, last.Id }, Picker.items.Select(static item => item.Id), strict: true);

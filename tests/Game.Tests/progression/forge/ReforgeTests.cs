@@ -76,7 +76,7 @@ public sealed class ReforgeTests
         Assert.Equal([1], Offered);
 
         Tap("Clear");
-        Assert.Equal((null, "Put an item in first"), (Hand.Reach("Reforge Button"), Hand.Read("Reforge Button")));
+        Assert.Equal((null, "Add an item first"), (Hand.Reach("Reforge Button"), Hand.Read("Reforge Button")));
         camp.Crash();
         PutIn(Owned.Single(other => other.Id == item.Id));
         Assert.Equal(((18335d, 55d), 1), (Prices, Offered.Single()));

@@ -74,13 +74,13 @@ public sealed class SalvageTests
         Tap("Forge", "Tabs/Salvage", "Choose items");
         Pick(items);
         Tap("Accept");
-        Assert.Equal(("2 chosen", "800"), Sum);
+        Assert.Equal(("2 selected", "800"), Sum);
         Assert.Equal(items, Cards);
 
         Tap("Choose items");
         Assert.True(CardIn(Picker.ScrollRectController, items[0]).salvageOverlay.ActiveSelf);
         Tap("CloseButton");
-        Assert.Equal((("0 chosen", "0"), 0, null), (Sum, Cards.Count(), Hand.Reach("Salvage Button")));
+        Assert.Equal((("0 selected", "0"), 0, null), (Sum, Cards.Count(), Hand.Reach("Salvage Button")));
         Tab.OnClickSalvage();
         Assert.Null(Hand.Reach("Confirm"));
         Tab.AcceptSalvage();
@@ -102,7 +102,7 @@ public sealed class SalvageTests
         Assert.Equal([spare, locked], Cards);
 
         Tap("Salvage Button", "Confirm");
-        Assert.Equal((400, ("0 chosen", "0"), false), (Purse.gold, Sum, Tab.confirmPanel.ActiveSelf));
+        Assert.Equal((400, ("0 selected", "0"), false), (Purse.gold, Sum, Tab.confirmPanel.ActiveSelf));
         Assert.Equal([saved, locked, worn], Owned.Intersect([spare, saved, locked, worn]));
         Assert.Equal([CurrencyType.Gold], flown);
 

@@ -54,7 +54,7 @@ public sealed class ClaimScreenTests
         AchievmentsManager.Instance!.LootLegendaryItem();
         EventManager.ContractCompleted(Scenes.Find<ContractManager>()!.contracts[0]);
         EventManager.OpenStoreItemClaimPanel(Assets.Get<Pack_Random_SO>("Iron Chest"), null, Coins(), null);
-        bool Tells() => purse.LastAmount > before || Hand.Texts().Any(static text => text is "Stuff of Legends" || text.Contains("Contract fulfilled"));
+        bool Tells() => purse.LastAmount > before || Hand.Texts().Any(static text => text is "Stuff of Legends" || text.Contains("Contract complete"));
         for (; !Reveal.claimButton.ActiveSelf; World.Advance(.1))
             Assert.False(Tells(), string.Join(", ", Hand.Texts()));
         World.Advance(2.5);

@@ -160,7 +160,7 @@ public sealed class StorePageTests
             game.State.packBoughtCounts = [new() { packId = chest.pack.packId, boughtCount = bought }];
             Open();
             Assert.Equal((price, price * 5), (chest.singleBuy!.price, chest.multiBuy!.price));
-            Assert.Equal($"Open {left} more for a sure RARE", chest.openXmore!.tmpUi!.PlainText);
+            Assert.Equal($"Open {left} more for a guaranteed RARE", chest.openXmore!.tmpUi!.PlainText);
         }
         Assert.Single(Store.chests, static other => other.openXmore is not null);
     }

@@ -64,7 +64,7 @@ public sealed class EquipmentScreenTests
         Assert.False(SlotCalls());
         Tap("Weapon Slot");
         Tap(RowOf(sword));
-        Assert.Contains("Taken off!", Hand.Read(RowOf(sword).Object));
+        Assert.Contains("Unequipped!", Hand.Read(RowOf(sword).Object));
         foreach (var number in (Label[])[List.heroStats!.totalPowerText, List.heroStats.damageText])
             Assert.Contains(Writing.DownArrow, number.Text);
 
@@ -80,7 +80,7 @@ public sealed class EquipmentScreenTests
         Tap(RowOf(sword));
         Assert.Contains(Writing.DownArrow, List.heroStats.damageText.Text);
         Tap(RowOf(sword));
-        Assert.DoesNotContain("Taken off!", Hand.Read(RowOf(sword).Object));
+        Assert.DoesNotContain("Unequipped!", Hand.Read(RowOf(sword).Object));
         Tap("CloseButton");
         Assert.False(SlotCalls());
     }

@@ -33,7 +33,7 @@ public sealed class ItemViewTests
         Assert.Equal("<color=#91D85A>1,200</color> <sprite=22 color=#91D85A>", View.stat1ValueText.Text);
         Assert.Equal("<color=#DF112D>20</color> <sprite=21 color=#DF112D>", View.stat2ValueText.Text);
         Assert.Equal("0", View.SetComparisonToStatText(StatType.Defence, 0));
-        Assert.Equal((62.9f, "Worn by another"), (View.thisItemPanel.Transform.LocalPosition.X, Hand.Read(View.equippedIndicator)));
+        Assert.Equal((62.9f, "On another hero"), (View.thisItemPanel.Transform.LocalPosition.X, Hand.Read(View.equippedIndicator)));
         Assert.Equal(worn, View.compareItemPanel.GetInChildren<ItemCardUi>()!.Item);
         string promised = View.statsComparePanel.Get<StatsItemComparePanel>()!.totalPowerText.PlainText;
 

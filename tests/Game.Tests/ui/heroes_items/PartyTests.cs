@@ -46,7 +46,7 @@ public sealed class PartyTests
         Screens.heroDetailsPanel.OnClickEquip();
         Assert.Null(Party[2]);
 
-        Tap("Call back from the expedition", "Assign");
+        Tap("Unassign from the expedition", "Assign");
         Assert.Equal((a, false), (Party[2], a.IsOnExpedition()));
     }
 
@@ -99,7 +99,7 @@ public sealed class PartyTests
         OpenRoster(0, HeroSelectForOfflineEarnings);
         Assert.Equal("In the mine", Hand.Read(CardOf(hero).selectionOverlay));
         Tap(CardOf(hero));
-        Assert.Equal((false, true), (Hand.Reach("Assign") is not null, Hand.Reach("Call back from the mine") is not null));
+        Assert.Equal((false, true), (Hand.Reach("Assign") is not null, Hand.Reach("Unassign from the mine") is not null));
         Tap("CloseButton", "CloseButton");
 
         // Opened for another slot, the hero still leaves his own.

@@ -129,7 +129,7 @@ public sealed class SkillScreenTests
         Tap("Slots/Slot 2");
         Tap(Cards()[1]);
         Assert.Equal([null, null, "Shield Bash", null], Slots(Starter));
-        Assert.Contains("Taken off!", Hand.Read(Cards()[1].Object));
+        Assert.Contains("Unequipped!", Hand.Read(Cards()[1].Object));
         Assert.True(Screens.skillsPanel.skillSelectSlotPanel.skillSelectSlotButtons[0].notification.ActiveSelf);
         Tap("Slots/Slot 4");
         Assert.Equal((0, true), (Cards().Count, choice.noSkillAvailablePanel.ActiveInHierarchy));

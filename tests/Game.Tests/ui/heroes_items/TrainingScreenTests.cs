@@ -22,7 +22,7 @@ public sealed class TrainingScreenTests
             Tap("Train Button");
             Assert.Equal((price, promised), (before - Money(CurrencyType.Gold), $"{Starter.GetStatValue(StatType.Damage)}"));
         }
-        Assert.Equal(("6/6", false, "Needs a higher level"),
+        Assert.Equal(("6/6", false, "Hero level too low"),
             (Controls.sliderText.Text, Controls.upgradeButton.Interactable, Hand.Read("Train Button")));
         Assert.Empty(saves);
 

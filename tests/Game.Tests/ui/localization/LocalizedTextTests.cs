@@ -82,7 +82,7 @@ public sealed class LocalizedTextTests : IDisposable
     {
         var text = New();
         text.Apply(UI, "SelectedItems", ("XX", 3));
-        Assert.Equal("3 chosen", text.tmpUi!.Text);
+        Assert.Equal("3 selected", text.tmpUi!.Text);
         text.Apply(UI, "SelectedItems", ("XX", new LocalizedString(General, "Currency_Gold")));
         Locales.Selected = Texts.Of("tr");
         Assert.Equal("Altın seçili", text.tmpUi.Text);
@@ -130,7 +130,7 @@ public sealed class LocalizedTextTests : IDisposable
     {
         var text = New();
         text.Apply("• {0}", [("0", new LocalizedString(UI, "SelectedItems"), new Dictionary<string, object?> { ["XX"] = 12 })]);
-        Assert.Equal("• 12 chosen", text.tmpUi!.Text);
+        Assert.Equal("• 12 selected", text.tmpUi!.Text);
         Locales.Selected = Texts.Of("tr");
         Assert.Equal("• 12 seçili", text.tmpUi.Text);
     }
@@ -165,7 +165,7 @@ public sealed class LocalizedTextTests : IDisposable
     [Fact]
     public void FinishedTextsAreFilledAndMissingOnesSaySo()
     {
-        Assert.Equal("<b>GOLD</b> chosen", Localizer.GetLocalizedString(UI, "SelectedItems",
+        Assert.Equal("<b>GOLD</b> selected", Localizer.GetLocalizedString(UI, "SelectedItems",
             [new("XX", "Currency_Gold", General, true, true, "<b>", "</b>")]));
         Assert.Equal("No 5", Localizer.GetLocalizedString(UI, "No {XX}", [new("XX", "5")]));
         Assert.Contains("translation", Localizer.GetLocalizedString(Heroes, "Ilvane<br>Reed"));
@@ -179,7 +179,7 @@ public sealed class LocalizedTextTests : IDisposable
     {
         var text = New();
         Localizer.SetText(text, UI, "SelectedItems", [new StringVariableReferenceValue("XX", "2")]);
-        Assert.Equal("2 chosen", text.tmpUi!.Text);
+        Assert.Equal("2 selected", text.tmpUi!.Text);
         Locales.Selected = Texts.Of("tr");
         Assert.Equal("2 seçili", text.tmpUi.Text);
     }

@@ -119,7 +119,7 @@ public sealed class SettingsTests
         {
             Hand.Tap("Sign in");
             World.Advance(.2);
-            Assert.Equal("Signing in didn't work", Excuse());
+            Assert.Equal("Sign-in failed", Excuse());
             World.Advance(3);
         }
         Simulation.Tell("account", null);

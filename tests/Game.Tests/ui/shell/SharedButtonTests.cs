@@ -213,14 +213,14 @@ public sealed class SharedButtonTests : IDisposable
         _game.Conquer(islands: 1);
         foreach (var (send, words) in ((Action, string)[])
         [
-            (() => EventManager.AssignCharacterToIslandMine(hero.characterId, 0, 0), "Call back from the mine"),
-            (() => OfflineEarningsManager.Instance.AddCharacterToOfflineEarnings(hero, 1), "Call back from the expedition"),
+            (() => EventManager.AssignCharacterToIslandMine(hero.characterId, 0, 0), "Unassign from the mine"),
+            (() => OfflineEarningsManager.Instance.AddCharacterToOfflineEarnings(hero, 1), "Unassign from the expedition"),
         ])
         {
             send();
             pair.Init(hero, HeroDetailsPanelOpenPurpose.HeroSelectForGroup, 0, null!);
             Hand.Tap(words);
-            Assert.Equal(("Send", false, false), (Hand.Read(pair.Object), hero.IsInMine(), hero.IsOnExpedition()));
+            Assert.Equal(("Assign hero", false, false), (Hand.Read(pair.Object), hero.IsInMine(), hero.IsOnExpedition()));
         }
     }
 }

@@ -57,7 +57,7 @@ public sealed class TierScreenTests : IDisposable
         Press("Next");
         Assert.Equal(("Travel there", false), Offer);
         Assert.Equal([false, true, true], Picker.containers.Select(page => page.lockedOutline.ActiveSelf));
-        Assert.Matches(@"^The old roads.*\s100% more gold.*\sArmour and resistances are worth 10% less$", Hand.Read("Tier 2/Explanation"));
+        Assert.Matches(@"^The old roads.*\s100% more gold.*\sDefence and resistances are 10% less effective$", Hand.Read("Tier 2/Explanation"));
 
         Locales.Selected = Locales.Available[1];
         Assert.Equal("Dünya Kademesi", Hand.Read("World Tier Panel/Window/Header"));

@@ -21,7 +21,7 @@ partial class Player
     /// </summary>
     static readonly (string words, int liking)[] Tastes =
     [
-        ("% weapon damage", 3), ("% damage", 3), ("attack speed", 3), ("critical", 3), ("% health", 2), ("% defence", 2), ("sooner", 2),
+        ("% weapon damage", 3), ("% damage", 3), ("attack speed", 3), ("critical", 3), ("% health", 2), ("% defence", 2), ("cooldowns", 2),
         ("dodge", 2), ("block", 2), ("heals", 2), ("Heals", 2), ("ultimate", 1), ("skill", 1),
     ];
 
@@ -101,7 +101,7 @@ partial class Player
                 Press("Forge");
             OpenPicker();
             Press("Filter");
-            OpenTab("Show worn items");
+            OpenTab("Show equipped items");
             Press("Show items");
             if (!PickWorn(item.Look))
                 continue;
@@ -117,7 +117,7 @@ partial class Player
 
     bool PickWorn(Look look)
     {
-        if (TryPress(Seek(card => card.Says("Worn") && IsItem(card) && LookOf(card) == look)))
+        if (TryPress(Seek(card => card.Says("Equipped") && IsItem(card) && LookOf(card) == look)))
             return true;
         Back();
         return false;
@@ -158,7 +158,7 @@ partial class Player
                 return false;
             Press(button);
             Press(Await(Priced), pause: 1);
-            var (keep, take) = (Await(() => Lit("Keep old")), Await(() => Lit("Take new")));
+            var (keep, take) = (Await(() => Lit("Keep old")), Await(() => Lit("Keep new")));
             string offered = View.Within(Area.Around(new(0, keep.Area.Y), new(PhoneFrame.Width, take.Area.Top))).Words;
             Press(Liking(offered) > Liking(worst.Words) ? take : keep);
             Press("Continue");

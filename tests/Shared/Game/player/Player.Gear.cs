@@ -18,7 +18,7 @@ partial class Player
     static readonly string[] Kinds = ["Helm", "Armour", "Gloves", "Boots", "Weapon", "Shield", "Cape"];
 
     /// <summary>Labels in the list of a slot. They mark items that are already worn in another slot or by another hero.</summary>
-    static readonly string[] TakenMarks = ["Main Hand", "Off Hand", "Worn by another"];
+    static readonly string[] TakenMarks = ["Main Hand", "Off Hand", "On another hero"];
 
     /// <summary>Gold that a point of strength cost when the player last looked, by hero and slot.</summary>
     readonly Dictionary<(Hero hero, int slot), double> _rates = [];
@@ -131,7 +131,7 @@ partial class Player
             var rows = Browse().Where(IsItem).ToList();
             foreach (var row in rows)
                 _pictures[LookOf(row).Picture] = (KindOf(hero, slot), hero.Class);
-            var worn = rows.Find(static row => row.Says("Worn"));
+            var worn = rows.Find(static row => row.Says("Equipped"));
             if (rows.Where(static row => !Array.Exists(TakenMarks, row.Says)).MaxBy(Worth) is { } best && Worth(best) > Worth(worn))
             {
                 Press(Find(worn = best));
@@ -194,7 +194,7 @@ partial class Player
                 continue;
             OpenSlot(slot);
             bool isBroke = Buy("Enhance", (hero, slot), button => View.Within(new(0, button.Area.Y - 6, button.Area.X, button.Area.Height + 12)));
-            if (View.Controls.Find(static row => IsItem(row) && row.Says("Worn")) is { } worn)
+            if (View.Controls.Find(static row => IsItem(row) && row.Says("Equipped")) is { } worn)
                 _worn[(hero, slot)] = new(LookOf(worn), RoomOf(worn));
             Back();
             if (isBroke)

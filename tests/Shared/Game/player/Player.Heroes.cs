@@ -81,8 +81,8 @@ partial class Player
     {
         Press(Find(hero.Seen));
         if (!hero.IsIdle)
-            Press(Await(() => View.Controls.Find(static button => button.TextFrom("Call back") is not null)));
-        Press("Send", pause: .6);
+            Press(Await(() => View.Controls.Find(static button => button.TextFrom("Unassign from") is not null)));
+        Press("Assign hero", pause: .6);
         _idleHeroes = Math.Max(0, _idleHeroes - 1);
     }
 
@@ -128,7 +128,7 @@ partial class Player
         if (!place.Shows("Halo"))
             Press(place);
         OpenTab("Equipment");
-        Press("Take all off");
+        Press("Unequip all");
         OpenTab("Party");
         Press(Await(() => View.Signs("Minus").FirstOrDefault(minus => place.Area.Contains(minus.Middle))));
         _idleHeroes++;

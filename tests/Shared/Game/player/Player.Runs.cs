@@ -46,7 +46,7 @@ partial class Player
     /// </summary>
     void EnterDungeon()
     {
-        _rating = View.NumberAt(Await(() => View.Text("Your rating")))!.Number;
+        _rating = View.NumberAt(Await(() => View.Text("Your power")))!.Number;
         // The camp shows the name of the next dungeon in the story. This checks whether the player has just lost there.
         bool daresStory = !_isStoryOver && View.All.TrueForAll(mark => DaresTo(mark.Words, 1));
         bool seeksInvaders = !_hasMetInvaders && Lit("Ranking") is not null, wasOnTheRoad = _isOnTheRoad;
@@ -229,7 +229,7 @@ partial class Player
     {
         if (Onwards() is null)
             return TryPress(Lit("Base Camp"));
-        _hasLost = View.Says("Failed") || View.Says("They hold their ground");
+        _hasLost = View.Says("Failed") || View.Says("The invaders remain");
         if (_hasLost)
             _defeats[(_entered, _tier)] = (_rating, _runs);
         if (_isOnTheRoad && !_hasLost)

@@ -22,7 +22,7 @@ partial class Player
     static readonly string[] Popups = ["Welcome back!", "Daily gifts", "The event is over", "Don't miss it!"];
 
     /// <summary>Buttons that answer a popup or an open question. The player takes the first of these that exists.</summary>
-    static readonly string[] Answers = ["Claim", "Take the reward", "No, thanks", "Close", "Not yet", "Keep old", "Cancel", "Continue"];
+    static readonly string[] Answers = ["Claim", "Claim the reward", "No, thanks", "Close", "Not yet", "Keep old", "Cancel", "Continue"];
 
     Eyes _eyes = new();
     bool _hasConsented;

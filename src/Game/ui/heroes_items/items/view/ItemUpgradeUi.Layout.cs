@@ -13,7 +13,7 @@ partial class ItemUpgradeUi
             (statHealth, currentHealthText, nextHealthText) = StatRow(ui, StatType.Health);
             (statDefence, currentDefenceText, nextDefenceText) = StatRow(ui, StatType.Defence);
         }, gap: 0, name: "Stats").Fill(new(10, 178, 23, 5)).Object.Get<LineGroup>()!.ChildAlignment = Anchor.MiddleCenter;
-        _buyButton = BuyButton.Build(ui, "UpgradeItem", height: 42).Named("Enhance").At(Anchor.LowerRight, 8, 7, 164, 43);
+        _buyButton = BuyButton.Build(ui, "Enhance", height: 42).At(Anchor.LowerRight, 8, 7, 164, 43);
         _buyButton.Object.Add<ButtonHoldPress>();
         gameobjectsToCloseWhenItemIsMaxLevel.Add(_buyButton.Object);
         upgradeMaxedOutText = ui.Label("MaxedOut", Text.Gold.Sized(21)).Fill(new(8, 8, 22, 4)).Hidden();
