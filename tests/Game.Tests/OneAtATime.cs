@@ -1,2 +1,3 @@
-// The world is one per process, so tests take turns. Only those that watch other processes are a collection of their own, and run beside them.
+// A process has only one world, so the tests run one after the other. Only tests that
+// watch other processes have a collection of their own and run at the same time.
 [assembly: CollectionBehavior(CollectionBehavior.CollectionPerAssembly)]

@@ -3,16 +3,21 @@ using System.Text.RegularExpressions;
 
 namespace Game.Tests;
 
-// Whether all that is shown speaks one language, with its numbers, and follows another one at once.
+// Checks that all texts and numbers on the screen are in the selected language, and that they change with it at once.
 partial class Proofreader
 {
-    /// <summary>Signs that no language has: a number that shows them was written as the system does, not the game.</summary>
+    /// <summary>
+    /// Number signs that no language uses. If one appears on the screen, a
+    /// number was written with the system's format instead of the game's.
+    /// </summary>
     const string SystemSigns = "¤¬¦";
 
-    /// <summary>Words that each language has and no other, by its code.</summary>
+    /// <summary>The words that occur in only one language, by the code of that language.</summary>
     Dictionary<string, HashSet<string>>? _ownWords;
 
-    /// <summary>Lets the machine speak this language, but write its numbers with signs of its own.</summary>
+    /// <summary>
+    /// Sets the language of the system, but with number signs that no language uses. Disposing the result restores the old language.
+    /// </summary>
     public static IDisposable StrangeSystem(string culture)
     {
         var strange = (CultureInfo)CultureInfo.GetCultureInfo(culture).Clone();
@@ -21,10 +26,13 @@ partial class Proofreader
         return new Speaking(strange);
     }
 
-    /// <summary>What the device shows, and a popup whose words come finished from whoever opens it. No setting can be reached there.</summary>
+    /// <summary>
+    /// Objects whose texts needn't change with the language: the screens of the simulated device, and the reward popup, whose text is
+    /// passed in as it is. The settings can't be opened while these are shown.
+    /// </summary>
     static readonly string[] Foreigners = ["Simulated Screens", "Reward Holder"];
 
-    /// <summary>Speaks every other language for a moment, and then its own again.</summary>
+    /// <summary>Selects each other language for a moment, and then the original one again. Records all texts that don't follow.</summary>
     public void ChangeLanguage()
     {
         var own = Locales.Selected;
@@ -69,7 +77,7 @@ partial class Proofreader
             [.. locale.Entries.Values.SelectMany(static text => Word().Matches(Variable().Replace(RichText.Strip(text), " "))).Select(static word => word.Value)];
     }
 
-    /// <summary>The player is called the same everywhere, as are heroes.</summary>
+    /// <summary>Removes the player's name, which is the same in all languages.</summary>
     static string WithoutNames(string text) => text.Replace(Outside.Service<IGameAccount>().DisplayName, "");
 
     sealed class Speaking : IDisposable
@@ -87,7 +95,7 @@ partial class Proofreader
     [GeneratedRegex(@"\{[^}]*\}")]
     private static partial Regex Variable();
 
-    /// <summary>A decimal behind a comma, or more than two of them.</summary>
+    /// <summary>Matches numbers that aren't written in the English way, such as "1,5", "1.000" and "1000".</summary>
     [GeneratedRegex(@"\d,(?!\d{3}(?!\d))\d|\d\.\d{3}|(?<!/)\d{4}")]
     private static partial Regex NotEnglish();
 

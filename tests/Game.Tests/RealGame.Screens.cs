@@ -2,10 +2,10 @@ using static Game.Tests.Traveller;
 
 namespace Game.Tests;
 
-// What a player does between two dungeons.
+// What a player does between two runs.
 partial class RealGame
 {
-    /// <summary>From the camp.</summary>
+    /// <summary>Opens the overview of the map. The player must be in the camp.</summary>
     public void OpenOverview()
     {
         Press("Map", seconds: 2);
@@ -13,7 +13,7 @@ partial class RealGame
         Press("Overview", seconds: 1.5);
     }
 
-    /// <summary>Through the roster that a slot opens.</summary>
+    /// <summary>Opens the list of heroes with this slot's button, and sends the first hero of the list.</summary>
     public void SendFirstHeroTo(string slot)
     {
         Press(slot);

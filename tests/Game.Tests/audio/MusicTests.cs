@@ -2,7 +2,7 @@ using Tests;
 
 namespace Game.Tests;
 
-/// <summary>What keeps music pleasant for hours, on the notes and on the samples.</summary>
+/// <summary>Checks the rules that keep music pleasant for hours, both on the notes and on the finished sound.</summary>
 public sealed class MusicTests
 {
     public MusicTests() => Music.Read(Shortcut.Content);
@@ -70,7 +70,7 @@ public sealed class MusicTests
             double mean = Level(samples);
             return (tune.Name, meter: LoudnessMeter.Of(clip), swell: Levels(samples, 3).Max() - mean, end: Level(samples.AsSpan(^4410..)) - mean);
         }).ToArray();
-        // In mono only what differs between the ears is gone.
+        // "Width" is the share of the sound that is lost in mono, because it differs between left and right.
         Assert.All(heard, track => Assert.True(
             track is { swell: <= 6, end: < -35, meter: { Loudness: > -21.5 and < -19, Peak: < -6, Bright: > 1 and < 6, Width: > 2 and < 20 } },
             $"{track}"));

@@ -4,7 +4,7 @@ namespace Game.Tests;
 
 public class SoundLibraryTests
 {
-    /// <summary>What no ear forgives: clipping, clicks at the ends, a standing offset.</summary>
+    /// <summary>No sound may be clipped, click at its start or end, or have a constant offset.</summary>
     [Fact]
     public void EverySoundIsClean()
     {

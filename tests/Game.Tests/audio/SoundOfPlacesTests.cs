@@ -1,6 +1,6 @@
 namespace Game.Tests;
 
-/// <summary>Music, loops and bats in the real scenes.</summary>
+/// <summary>Tests the music, the ambient sounds and the bats in the real scenes.</summary>
 public sealed class SoundOfPlacesTests
 {
     static AudioSource Track => Assert.Single(Scenes.Find<SoundtrackManager>()!.audioSourcesSoundtrack, source => source.IsPlaying);

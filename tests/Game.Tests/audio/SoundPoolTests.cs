@@ -56,7 +56,9 @@ public sealed class SoundPoolTests : IDisposable
         Assert.Empty(Pool(0).activePool);
     }
 
-    /// <summary>A machine that stood still for a moment: the whole sound falls into one frame.</summary>
+    /// <summary>
+    /// If the machine stalls for a moment, a whole sound passes within one frame. Its audio source must still return to the pool.
+    /// </summary>
     [Fact]
     public void ASoundThatNobodySawPlayingComesBackToo()
     {

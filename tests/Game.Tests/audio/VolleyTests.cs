@@ -5,7 +5,10 @@ public sealed class VolleyTests
     readonly List<string> _heard = [];
     int _last;
 
-    /// <summary>Once a frame. Which take it is, is known when it is heard.</summary>
+    /// <summary>
+    /// Records each new sound whose name begins like this. Must be called once per frame. A
+    /// sound is recorded when it becomes audible, because its variant is only chosen then.
+    /// </summary>
     void Listen(string name)
     {
         foreach (var voice in Sound.Playing.Where(voice => voice.Serial > _last && voice.Position > 0

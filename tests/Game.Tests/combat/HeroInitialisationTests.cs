@@ -66,7 +66,9 @@ public sealed class HeroInitialisationTests : IDisposable
         Assert.Empty(Owned);
     }
 
-    /// <summary>Neither their passives nor their training are saved as they take effect.</summary>
+    /// <summary>
+    /// A saved game holds only the levels of passive skills and training. What they add to the stats is calculated again after loading.
+    /// </summary>
     [Theory]
     [InlineData(3, 3)]
     [InlineData(0, 1)]
@@ -88,7 +90,7 @@ public sealed class HeroInitialisationTests : IDisposable
         Assert.All(loaded.stats, stat => Assert.True(stat.value > 0));
     }
 
-    /// <summary>The game's own start: a first hero for the player, and three for a fight that nobody keeps.</summary>
+    /// <summary>A new game creates the player's first hero, and three more for the first fight, whom the player doesn't keep.</summary>
     [Fact]
     public void TheStartMakesTheFirstHeroesReady()
     {
@@ -115,7 +117,7 @@ public sealed class HeroInitialisationTests : IDisposable
         Assert.Equal(3, Owned.Count);
     }
 
-    /// <summary>The world isn't stepped, so nothing else of the start happens.</summary>
+    /// <summary>Adds a <see cref="GameManager"/> whose start-up code doesn't run, because the world isn't stepped.</summary>
     GameManager GameManagerWithoutStart()
     {
         var saving = _guild.House.Add<SaveManager>(saving => saving.currencyManager = _guild.House.Get<CurrencyManager>()!);

@@ -147,7 +147,7 @@ public sealed class HeroStatTests : IDisposable
     [Fact]
     public void ATimedPercentageStaysUntilItIsTakenBack()
     {
-        // Both are heroes of the first fight, who share an id.
+        // All heroes of the first fight have the id -1. The bonus must still affect only one of them.
         Character_Data hero = _guild.Hero(), other = _guild.Hero();
         hero.characterId = other.characterId = -1;
         EventManager.AddTimedItemBonusStatToStat(StatType.AttackSpeed, hero, 20, true);

@@ -8,7 +8,7 @@ public sealed class ContentTests : IDisposable
 
     public ContentTests()
     {
-        // Tables of other tests would answer instead of those that are read here.
+        // Otherwise, tables that other tests have left would be used instead of those that are read here.
         GameConstants.Instance = null!;
         GlobalVariables.instance = null;
     }
@@ -22,7 +22,7 @@ public sealed class ContentTests : IDisposable
         Assert.True(problems.Count == 0, string.Join('\n', problems));
     }
 
-    /// <summary>One slip of the pen in an otherwise sound content, and what the writer is told.</summary>
+    /// <summary>Puts one mistake into a copy of the content, and checks the message that its author gets.</summary>
     [Theory]
     [InlineData("world/campaign.json", "Lady Gloam\"]", """Lady Gloam"], ["One More", "It has no milestone", "Cemetery", ["Ghost"], "Lady Gloam"]""",
         "doesn't lie between two milestones")]
@@ -91,7 +91,7 @@ public sealed class ContentTests : IDisposable
         Assert.DoesNotContain(problems, static problem => problem.Contains('\n'));
     }
 
-    /// <summary>It lies in the world's own folder, which goes with it.</summary>
+    /// <summary>Copies the content into the data folder of the world, which is deleted together with the world.</summary>
     static string CopyOfContent()
     {
         string copy = Path.Combine(World.DataFolder, "content");

@@ -38,7 +38,10 @@ public sealed class DungeonTests : IDisposable
         Assert.Equal(resistance, dungeon.dungeonResistanceData.GetResistanceForDifficulty(dungeon), .0001f);
     }
 
-    /// <summary>The remote multiplier spares the first eight dungeons, unless they are invaded.</summary>
+    /// <summary>
+    /// The remote multiplier doesn't change the first eight dungeons, unless they are invaded.
+    /// At higher world tiers, it is enough that invasions have begun on their island.
+    /// </summary>
     [Theory]
     [InlineData(8, 1, false, false, 20)]
     [InlineData(7, 1, false, false, 10)]
@@ -113,7 +116,10 @@ public sealed class DungeonTests : IDisposable
         Assert.Equal((0, 1), (dungeon.InvasionModeData.seed, dungeon.InvasionModeData.highestCompletedTier));
     }
 
-    /// <summary>A draw from 0 to 99 takes the first list whose percentages reach it, and may find none.</summary>
+    /// <summary>
+    /// GetDropList draws a number from 0 to 99 and returns the first list whose added-up
+    /// percentage reaches it. If the percentages are below 100 in total, it may return null.
+    /// </summary>
     [Fact]
     public void DropListsAreChosenByTheirPercentages()
     {

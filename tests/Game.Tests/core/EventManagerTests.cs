@@ -56,7 +56,9 @@ public sealed class EventManagerTests : IDisposable
         Assert.Equal(["Ann", "Ben"], _heard);
     }
 
-    /// <summary>Each of these carries the progress of several owners.</summary>
+    /// <summary>
+    /// In each of these events, several managers save or update what the player has. If one handler fails, the others must still run.
+    /// </summary>
     [Theory]
     [InlineData("SaveGame")]
     [InlineData("DungeonCompleted")]
@@ -101,7 +103,10 @@ public sealed class EventManagerTests : IDisposable
         Assert.Contains("OnGetCurrency", error.Message);
     }
 
-    /// <summary>And nobody else's. While nobody listens it is skipped, or names the list that somebody should be on.</summary>
+    /// <summary>
+    /// Each event must call its own handlers and no others. Without a handler,
+    /// it does nothing or throws an exception that names the missing one.
+    /// </summary>
     [Fact]
     public void EveryEventReachesItsOwnListeners()
     {
@@ -161,7 +166,7 @@ public sealed class EventManagerTests : IDisposable
             signature.GetParameters().Select(parameter => Expression.Parameter(parameter.ParameterType))).Compile();
     }
 
-    /// <summary>None when it may be skipped.</summary>
+    /// <summary>Raises an event that has no handlers. Returns the message of the exception, or null if there is none.</summary>
     static string? Complaint(MethodInfo raise)
     {
         try

@@ -1,6 +1,6 @@
 namespace Game.Tests;
 
-/// <summary>A game with a few kinds of items, all of which can be had for the asking.</summary>
+/// <summary>A small game for tests, in which the player can get items of any category, class and rarity.</summary>
 sealed class ItemShop : IDisposable
 {
     readonly Dictionary<(string, CharacterClass, Rarity), ItemDefinition> _kinds = [];

@@ -17,7 +17,7 @@ public sealed class RewardTests : IDisposable
         Assert.Equal(150, pack.GetGoldAmount());
     }
 
-    /// <summary>Higher tiers look at the 71st dungeon, or at the last one of a shorter campaign.</summary>
+    /// <summary>At higher world tiers, the gold depends on the 71st dungeon, or on the last one if the campaign is shorter.</summary>
     [Theory]
     [InlineData(2, 70, 1, 8256)]
     [InlineData(3, 70, 1, 39523)]

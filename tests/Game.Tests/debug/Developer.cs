@@ -1,6 +1,6 @@
 namespace Game.Tests;
 
-/// <summary>A returning player who has started the real game with the tools, and stands in the camp. No error may go unnoticed.</summary>
+/// <summary>A returning player in the camp of the real game, with the debug panel.</summary>
 sealed class Developer : IDisposable
 {
     public Developer(string? folder = null, bool isReturning = true, int seed = 7)
@@ -13,7 +13,7 @@ sealed class Developer : IDisposable
 
     public RealGame Game { get; }
 
-    /// <summary>All lines of the log.</summary>
+    /// <summary>All lines of the log since the start.</summary>
     public List<string> Said { get; } = [];
 
     public static DebugOptions Options => DebugOptions.Current;
@@ -24,14 +24,14 @@ sealed class Developer : IDisposable
 
     public static List<Character_Data> Party => [.. State.selectedCharacterGroup.OfType<Character_Data>()];
 
-    /// <summary>Clicks the panel's buttons of these actions, wherever they lie.</summary>
+    /// <summary>Presses buttons of the debug panel by their names, even if they are hidden.</summary>
     public static void Click(params string[] actions)
     {
         foreach (string action in actions)
             Panel.GetAllInChildren<Button>(inactive: true).Single(button => button.Name == action).Clicked.Raise();
     }
 
-    /// <summary>The same, and none of them may fail.</summary>
+    /// <summary>Presses buttons of the debug panel, and checks that none of them causes an error.</summary>
     public void Do(params string[] actions)
     {
         Click(actions);

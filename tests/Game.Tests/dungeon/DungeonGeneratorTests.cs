@@ -82,7 +82,7 @@ public sealed class DungeonGeneratorTests : IDisposable
             Assert.NotEmpty(SceneObject.FindAllWithTag("Vase"));
             Assert.True(Scenes.FindAll<ChestSpawnPosition>().Count >= 3);
             Assert.Single(Scenes.FindAll<BossRoomCageHeroRescueSpawner>());
-            // The tap of a player ends on the ground.
+            // The player's taps must hit the ground, so the ground must be on one of these layers.
             Assert.True(Space.Ray(monsters[0].Transform.Position + new Vector3(0, 1, 0), -Vector3.UnitY, out var hit));
             Assert.Contains(hit.Collider.Object.Layer, new[] { 9, 10, 20 });
         }
@@ -125,7 +125,8 @@ public sealed class DungeonGeneratorTests : IDisposable
     public void ALayoutWithoutAWayIsReplacedASecondLater(string tag)
     {
         _generator.Completed += SawOff;
-        // The adapter listened first; it has to hear of the broken layout last.
+        // Handlers run in the order in which they were added. The first adapter would run before
+        // SawOff, so a new one takes its place, which runs after it and sees the broken layout.
         _adapter.IsEnabled = false;
         var adapter = _generator.Object.Add<DungeonGeneratorCustom>();
         Enter(Biome.Deep_Dungeons);

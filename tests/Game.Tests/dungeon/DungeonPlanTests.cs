@@ -81,7 +81,7 @@ public sealed class DungeonPlanTests : IDisposable
         where tile[cell.x, cell.z] == mark
         select cell;
 
-    /// <summary>Walks over everything that isn't a wall.</summary>
+    /// <summary>Returns all cells that can be reached from this one without crossing a wall.</summary>
     static HashSet<(int x, int z)> Reached(DungeonPlan plan, (int x, int z) from)
     {
         var seen = new HashSet<(int x, int z)> { from };

@@ -28,11 +28,11 @@ public sealed class PlacesTests : IDisposable
         var plan = new Planner(place.Tiles, new Random(9 + island)).Draw(Assets.Get<DungeonFlow>(biome.ToString()), attempts: 20)!;
         var root = new SceneObject("[Dungeon]");
         _ = place.Build(plan, root.Transform, new Random(5)).Count();
-        // Only now does the scenery say that it stands still.
+        // This event marks the scenery as still.
         EventManager.DungeonGenerationFinished();
         Ground.Build(new GroundPlan().Include(root));
 
-        // What the camera may hide, what is flat and the leaves of the door don't count.
+        // Ignores things that the camera can hide, flat things, and the wings of the door.
         var faces = root.GetAllInChildren<MeshRenderer>()
             .Where(static thing => thing.IsStill && thing.Shadows == ShadowMode.On && !thing.Get<HideableObject>().Exists())
             .SelectMany(static thing => Faces(thing.Shape!, thing.Transform.Matrix))
@@ -67,7 +67,8 @@ public sealed class PlacesTests : IDisposable
         foreach (var tile in place.Tiles)
         {
             var planned = PlannedTile.Alone(tile, 3 + island, 2 + island);
-            // What stands before a walled-up doorway must shut nobody in: each island leaves another one open, and home all of them.
+            // Things may stand in front of a walled-up doorway, but they must not shut anybody in. To test that, only one doorway is left
+            // open, on each island another one. On the first island, all of them are open.
             if (island > 0 && tile.Kind != TileKind.Passage)
                 planned.Open.IntersectWith([tile.Doorways[island % tile.Doorways.Count]]);
             var root = new SceneObject("[Dungeon]");
@@ -87,7 +88,7 @@ public sealed class PlacesTests : IDisposable
             if (tile.Kind == TileKind.Start)
                 CheckFaces(built);
 
-            // Taps end at these layers, and an outermost thing hides with all that is in it.
+            // Taps can only hit these layers. Things that the camera can hide need a collider and at least one renderer.
             Assert.All(built.GetAllInChildren<Collider>().Where(static collider => !collider.IsTrigger),
                 static collider => Assert.Contains(collider.Object.Layer, new[] { 9, 10, 20 }));
             Assert.All(built.GetAllInChildren<HideableObject>(),
@@ -97,26 +98,27 @@ public sealed class PlacesTests : IDisposable
             Assert.Equal(built.GetAllInChildren<ChestSpawnPosition>().Count > 0 ? vases.Count : 0,
                 vases.Count(static vase => vase.Name == "vase_04_02"));
 
-            // Whoever can't be reached can't be beaten.
+            // The party must be able to reach every fighter, or it can't win.
             var entry = Inside(planned, planned.Open.First());
             foreach (string tag in (string[])["PlayableCharacterSpawnPoint", "MonsterSpawnPoint", "BossMonsterSpawnPoint"])
                 Assert.All(SceneObject.FindAllWithTag(tag), point => AssertWay(tile, entry, point.Transform.Position));
             foreach (var (x, z) in planned.Cells)
             {
-                // Nor can whoever was pushed or summoned into a corner that is cut off.
+                // Fighters can be pushed or summoned into any corner, so no part of the floor may be cut off.
                 if (Ground.Nearest(new(x, 0, z), .3f, out var corner))
                     AssertWay(tile, entry, corner);
             }
             Assert.All(planned.Open, door => AssertWay(tile, entry, Inside(planned, door)));
             Assert.All(built.GetAllInChildren<ChestSpawnPosition>(), chest =>
             {
-                // A mimic steps onto the nearest ground. Beyond a wall that would be two metres away.
+                // A mimic steps onto the nearest ground. If that is more than 1.5 metres away, it is on the other side of a wall.
                 var place = chest.Transform.Position;
                 Assert.True(Ground.Nearest(place, 1.5f, out var ground), $"{tile.Name}: no ground beside the chest at {place}.");
                 AssertWay(tile, entry, ground);
             });
 
-            // A gap of one metre is open or not, depending on where in the world the tile lies. No way may need one.
+            // A gap of one metre may be open or closed, depending on where in the
+            // world the tile lies. So there must also be a way without such gaps.
             Ground.Build(new GroundPlan().Include(root), radius: .6f);
             var path = new WalkPath();
             var places = ((string[])[Marks.PartyTag, Marks.MonsterTag, Marks.BossTag]).SelectMany(SceneObject.FindAllWithTag)
@@ -130,7 +132,9 @@ public sealed class PlacesTests : IDisposable
         Assert.True(narrow.Count == 0, "Only a narrow gap leads to " + string.Join("; ", narrow));
     }
 
-    /// <summary>The first fight begins with a close look at them, from before the party: no rope or lamp may hang there.</summary>
+    /// <summary>
+    /// The first fight begins with a close-up of the heroes' faces, seen from the front. No rope or lamp may hang in the way.
+    /// </summary>
     static void CheckFaces(SceneObject built)
     {
         var party = SceneObject.FindAllWithTag(Marks.PartyTag).ConvertAll(static point => point.Transform);
@@ -154,7 +158,7 @@ public sealed class PlacesTests : IDisposable
                 Assert.True(Vector3.Distance(grounds[one], grounds[other]) > .05f, $"Islands {other} and {one} have nearly the same ground.");
         }
 
-        // The colour of a room's floor, with every face counting by its size.
+        // Returns the average colour of a room's floor. Large faces count more than small ones.
         static Vector3 GroundOf(Place place)
         {
             var tile = PlannedTile.Alone(place.Tiles.First(static tile => tile.Kind == TileKind.Room));
@@ -170,7 +174,9 @@ public sealed class PlacesTests : IDisposable
         }
     }
 
-    /// <summary>What is wider than a cell reaches over the next one, which lies on the other side in a mirrored room.</summary>
+    /// <summary>
+    /// Things that are wider than a cell also cover the next one. In a mirrored room, that is the cell on the other side.
+    /// </summary>
     [Fact]
     public void NothingStandsInTheWallsOfAMirroredRoom()
     {
@@ -193,13 +199,13 @@ public sealed class PlacesTests : IDisposable
         Assert.Equal(2, door.Object.GetAllInChildren<TweenComponent>(inactive: true).Count);
         Assert.Equal(2, door.doorsParent!.Transform.Children.Count);
 
-        // Whoever has just come in stands right behind posts and leaves.
+        // Doorposts and door wings hide a hero who has just entered, so the camera must be able to hide them.
         var vanishing = room.GetAllInChildren<HideableObject>()
             .Where(static thing => thing.Name == "Doorpost").SelectMany(static post => post.Renderers).ToList();
         Assert.All(door.doorsParent.GetAllInChildren<Renderer>(), leaf => Assert.Contains(leaf, vanishing));
     }
 
-    /// <summary>A step behind the middle of a doorway.</summary>
+    /// <summary>Returns a point in the middle of a doorway, one metre inside the tile.</summary>
     static Vector3 Inside(PlannedTile tile, Doorway door)
     {
         float along = door.From + door.Width / 2f;
@@ -241,7 +247,7 @@ public sealed class PlacesTests : IDisposable
                 Assert.All(vase.vaseRigidbodyParts.Zip(before),
                     static piece => Assert.True(Vector3.Distance(piece.First.Transform.Position, piece.Second) > .1f));
                 World.Advance(2);
-                // On the ground, not on the vase that was.
+                // The pieces must fall to the ground, and not come to rest on the collider of the vase that broke.
                 Assert.All(vase.vaseRigidbodyParts, static piece => Assert.InRange(piece.Transform.Position.Y, 0, .35f));
             }
             else if (thing.Get<ChestInGame>() is { } chest)

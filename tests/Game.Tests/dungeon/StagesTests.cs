@@ -1,6 +1,6 @@
 namespace Game.Tests;
 
-/// <summary>Where runs begin and end.</summary>
+/// <summary>Tests in which rooms runs begin and end.</summary>
 public sealed class StagesTests
 {
     const int Seeds = 40;

@@ -1,9 +1,9 @@
 namespace Game.Tests;
 
-/// <summary>The events of the calendar, for tests that need a certain one.</summary>
+/// <summary>Controls the weekly events in tests.</summary>
 static class Week
 {
-    /// <summary>The Monday on which every test's clock begins.</summary>
+    /// <summary>The Monday on which the clock of every test begins.</summary>
     public static readonly DateTime First = new WorldSettings().Utc.Date;
 
     public static CommunityEventManager Events => CommunityEventManager.Instance!;
@@ -12,11 +12,11 @@ static class Week
 
     public static SimulatedLeaderboards Service => Scenes.Find<SimulatedLeaderboards>()!;
 
-    /// <summary>Of the version that begins so many weeks after the first.</summary>
+    /// <summary>Returns the version of the ranking that begins this many weeks after <see cref="First"/>.</summary>
     public static string Id(int week) => $"{First.AddDays(7 * week):yyyy-MM-dd}";
 
-    /// <summary>Takes the place of the running event.</summary>
-    /// <param name="subject">Its island or its people.</param>
+    /// <summary>Replaces the running event by the one with this id.</summary>
+    /// <param name="subject">Index of the island, or number of the enemy race, that the event is about.</param>
     public static void Running(int id, int subject = 0)
     {
         Events.activeEventId = id;
@@ -24,7 +24,7 @@ static class Week
         running.randomizedProgressionId = running.progressionId + subject;
     }
 
-    /// <summary>Frees the first island, so that events count and the ranking is open.</summary>
+    /// <summary>Wins the first island, so that events count and the ranking is open.</summary>
     public static void OpenEvents(this RealGame game)
     {
         game.Conquer(islands: 1);
@@ -33,11 +33,11 @@ static class Week
         EventManager.OpenMainMenu();
     }
 
-    /// <summary>Every event gets this target.</summary>
+    /// <summary>Sets the same target for every event.</summary>
     public static void Target(double total) => Simulation.Tell("value." + CommunityEventManager.TargetsName,
         Json.General.Write(Enumerable.Range(0, 8).Select(id => new RemoteConfig_CommunityEventRequiredAmountValues(id, total, 1))));
 
-    /// <summary>Both clocks, the service's and the game's.</summary>
+    /// <summary>Sets the server's clock and the game's copy of it.</summary>
     public static void JumpTo(DateTime utc)
     {
         Simulation.Tell("backend.hoursAhead", $"{(utc - Clock.UtcNow).TotalHours}");

@@ -4,7 +4,7 @@ using static Game.Tests.Shopper;
 
 namespace Game.Tests;
 
-/// <summary>Contracts as the content rolls them, fulfilled by deeds instead of reports.</summary>
+/// <summary>The player fulfils contracts by playing. The contracts are random, as in the game.</summary>
 public sealed class ContractPlayTests
 {
     static List<Contract_Data_Base> Accept(params int[] kinds)
@@ -29,7 +29,7 @@ public sealed class ContractPlayTests
         Locales.Selected = Texts.Of("tr");
         string place = Localizer.GetLocalizedString(LocalizationTable.Dungeons, contract.dungeonLocationRequiredToFinish);
         string name = Localizer.GetLocalizedString(LocalizationTable.Dungeons, contract.dungeonNameRequiredToFinish);
-        // The camp has room for the place alone.
+        // The summary in the camp only has room for the place.
         Assert.Contains(screen == "Quest Menu" ? $"“{place} - {name}”" : $"“{place}”", Hand.Read(screen));
     }
 
@@ -49,7 +49,9 @@ public sealed class ContractPlayTests
         Assert.True(contract.isClaimed);
     }
 
-    /// <summary>Also when it is lit already, since some of them are still in view.</summary>
+    /// <summary>
+    /// The tab "Contracts" must scroll to the first contract, even if it is already selected because some contracts are in view.
+    /// </summary>
     [Fact]
     public void TheirTabLeadsToTheirBeginningEachTime()
     {
@@ -72,7 +74,7 @@ public sealed class ContractPlayTests
         using var game = RealGame.BeforeDungeon();
         Delver.HireVeterans();
         var contracts = Accept(KilledEnemy, NamedDungeon, NamedDungeonInTime, AnyDungeon, NamedBoss, OpenedChest, UsedUltimate, NewItem);
-        // These runs are over in half a minute, and see one ultimate at most.
+        // These runs take half a minute each, so the ultimate is ready once at most.
         contracts.OfType<Contract_UseUltimate_Data>().Single().ultimateAmountToUse = 2;
         var delver = new Delver(static () => World.Step(.05));
         for (int runs = 0; runs < 8 && StillOpen.Any(); runs++)
@@ -128,7 +130,7 @@ public sealed class ContractPlayTests
         Hand.Hold(Hand.Reach("Enhance")!.Value, seconds: 8);
         Assert.True(contracts[0].isCompleted);
 
-        // The shortest way back to the camp.
+        // This is the shortest way back to the camp.
         Scenes.Load("MainScene");
         game.WaitForCamp();
         for (int i = 0; i < 60; i++)

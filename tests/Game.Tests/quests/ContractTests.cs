@@ -19,7 +19,7 @@ public sealed class ContractTests : IDisposable
 
     static Contract_Data_Base Bonus => Manager.contracts.Find(contract => contract.isBonusContract)!;
 
-    /// <summary>In place of today's offers.</summary>
+    /// <summary>Replaces today's contracts by new ones of these kinds. The bonus contract stays.</summary>
     internal static List<Contract_Data_Base> Offer(params int[] kinds)
     {
         Manager.contracts.RemoveAll(contract => !contract.isBonusContract);
@@ -68,7 +68,7 @@ public sealed class ContractTests : IDisposable
             string wanted = contract is Contract_KillBoss_Data ? dungeon!.Bosses[0].monsterName : dungeon?.locationNameKey + dungeon?.dungeonNameKey;
             int amount = contract is Contract_Rarity_Data { rarity: var rarity } ? (int)rarity : 1;
             EventManager.StartDungeonGameplay();
-            // Any hero will do.
+            // The contract to collect a hero accepts any hero, so no report can be wrong.
             bool isPicky = contract is not Contract_CollectHero_Data;
             if (isPicky && (dungeon is not null || contract is Contract_Rarity_Data))
                 EventManager.ContractRequirementIncreased(contract.id, amount + 1, "somewhere else");
@@ -232,7 +232,10 @@ public sealed class ContractTests : IDisposable
         Assert.Equal((6, 1), (Manager.contracts.DistinctBy(contract => contract.id).Count(), Manager.contracts.Count(contract => contract.isBonusContract)));
     }
 
-    /// <summary>What the player does with his contracts before the server has told the time counts, and no launch adds others.</summary>
+    /// <summary>
+    /// Contracts are created before the server's time is known. What the player
+    /// does with them must count, and a later launch must not add others.
+    /// </summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
@@ -269,7 +272,7 @@ public sealed class ContractTests : IDisposable
         Assert.Equal(drawn, Set());
         Assert.InRange(Manager.GetContractRemainingTimeInSeconds(), 1, 86_400);
 
-        // As earlier versions have saved it after two such launches.
+        // Earlier versions could save two sets of contracts, after two launches without the server's time.
         Manager.contracts.AddRange([.. Manager.contracts]);
         Manager.contractCreationTime = default;
         EventManager.SaveGame(SaveType.SaveContractData);

@@ -61,7 +61,10 @@ public sealed class MainQuestTests
         Assert.Empty(game.Errors);
     }
 
-    /// <summary>The victory that completes an island brings invaders to all of its dungeons.</summary>
+    /// <summary>
+    /// The victory that completes an island also starts invasions in its dungeons,
+    /// with other bosses. The quest must still show the boss who was beaten.
+    /// </summary>
     [Fact]
     public void TheClaimStillShowsAndNamesWhoWasBeaten()
     {
@@ -144,7 +147,9 @@ public sealed class MainQuestTests
         Assert.Empty(game.Errors);
     }
 
-    /// <summary>Nothing stands above the contracts then. Without any, there is nothing to scroll either.</summary>
+    /// <summary>
+    /// After the last quest, the list begins with the contracts. If there are none left either, there is nothing to scroll.
+    /// </summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]

@@ -2,10 +2,10 @@ using Tests;
 
 namespace Game.Tests;
 
-/// <summary>Toasts and bursts.</summary>
+/// <summary>Tests how the camp reports news and rewards: with short notifications and with bursts of coins.</summary>
 public sealed class QuestNewsTests
 {
-    /// <summary>Of all toasts that come within the time, in their order.</summary>
+    /// <summary>Returns the kinds of all notifications that appear within this time, in their order.</summary>
     static List<int> ToastsWithin(double seconds)
     {
         List<int> kinds = [];
@@ -43,7 +43,7 @@ public sealed class QuestNewsTests
             game.Conquer(islands: 1);
             OfflineEarningsManager.Instance.AddCharacterToOfflineEarnings(game.State.allCharacters[0], 0);
         }
-        // The first time he leaves as he is welcomed.
+        // The first time, the player leaves while the popup still greets him. So the invasion must be reported at his next visit.
         foreach (bool stays in (bool[])[false, true])
         {
             using var game = new RealGame(folder, utc: new WorldSettings().Utc.AddHours(30));

@@ -23,7 +23,7 @@ public sealed class LightAndBatchTests
         Assert.DoesNotContain(batched.SelectMany(top => top.GetAllInChildren<Component>(inactive: true)),
             part => part is Body or Animator or TweenComponent);
 
-        // Along the way to the boss the light changes, but never at a step.
+        // On the way to the boss, the light must change, but never suddenly.
         var (from, to) = (SceneObject.FindWithTag(Marks.PartyTag)!.Transform.Position, SceneObject.FindWithTag(Marks.BossTag)!.Transform.Position);
         float[] red = [.. Enumerable.Range(0, 1000).Select(step => LightingData.Probes!.On(Vector3.Lerp(from, to, step / 1000f), Vector3.UnitY).X)];
         Assert.True(red.Max() - red.Min() > .02f);

@@ -4,7 +4,7 @@ public sealed class ProjectorTests
 {
     static DecalProjectorPoolManager Pool => DecalProjectorPoolManager.Instance!;
 
-    /// <summary>Nobody moves, and the camera looks at the first hero from close by.</summary>
+    /// <summary>Stops all fighters, and shows the first hero from close by.</summary>
     static void StandStill(RealGame game)
     {
         game.Truce();
@@ -77,7 +77,7 @@ public sealed class ProjectorTests
         var body = new SceneObject("Enemy");
         body.SetActive(false);
         var enemy = body.Add<Enemy_Normal>();
-        // Each small ring makes its grid when it is first lent.
+        // Each small ring creates its mesh when it is used for the first time. So all rings are used once before the garbage is measured.
         for (int ring = 0; ring < 25; ring++)
             Walk();
         long before = GC.GetAllocatedBytesForCurrentThread();
@@ -85,7 +85,7 @@ public sealed class ProjectorTests
         Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
         Assert.InRange(framesWithRing, 100, 200);
 
-        // Through all levels of detail and out of view.
+        // Moves the enemy away from the camera until he is out of view. Returns the number of frames in which he had a ring.
         int Walk()
         {
             int frames = 0;

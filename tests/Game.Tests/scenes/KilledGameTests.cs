@@ -5,21 +5,22 @@ namespace Game.Tests;
 [Collection("Killed games")]
 public sealed class KilledGameTests
 {
-    // More at once would only slow down the tests beside this one.
+    // Number of games that run at the same time, and how often each is killed. More games would only slow down other tests.
     const int Players = 5, KillsEach = 20;
 
     [Fact, Trait("Speed", "Slow")]
     public Task AKilledGameComesBackWithItsLastSaveHoweverOftenItHappens() => KillAgainAndAgain(Players, KillsEach, "Save");
 
     /// <summary>
-    /// Each time the game must come back whole, with the number that it was sure of or a newer one. While a save is being written the game is
-    /// one number ahead already, and may save that by itself, as at its login.
+    /// Kills several games again and again. After each start, a game must be complete, and its number must not be
+    /// lower than the last one that it has reported as saved. It may be up to two higher: while a save is being
+    /// written, the game already has the next number, and may save that by itself, for example when it signs in.
     /// </summary>
     /// <param name="work">What the <see cref="SavingProcess"/> does until it is killed.</param>
     internal static async Task KillAgainAndAgain(int players, int killsEach, string work)
     {
         ConcurrentQueue<string> problems = [];
-        // Threads of their own: the tests that run beside this one need the shared ones.
+        // These threads don't come from the thread pool, which other tests need at the same time.
         await Task.WhenAll(Enumerable.Range(0, players).Select(player => Task.Factory.StartNew(() => Play(player), TaskCreationOptions.LongRunning)));
         Assert.True(problems.IsEmpty, string.Join('\n', problems));
 

@@ -3,7 +3,7 @@ using Tests;
 namespace Game.Tests;
 
 /// <summary>
-/// The real start with the least content that the game can do with. In the same folder, the next launch finds what this one has saved.
+/// Starts the real game with the smallest content that it can do with. A launch in the same folder finds what the last one has saved.
 /// </summary>
 sealed class Launch : IDisposable
 {
@@ -13,9 +13,9 @@ sealed class Launch : IDisposable
     readonly IDisposable _world;
     readonly ErrorLog _errors;
 
-    /// <param name="folder">None for a new one that is gone afterwards.</param>
-    /// <param name="isReturning">The first fight lies behind the player.</param>
-    /// <param name="prepare">Changes the content or the saved texts before anything reads them.</param>
+    /// <param name="folder">The folder for saved games. Null creates a new one, which is deleted in the end.</param>
+    /// <param name="isReturning">Whether the player has already finished the first fight.</param>
+    /// <param name="prepare">Changes the content or the saved data before the game reads them.</param>
     public Launch(string? folder = null, bool isReturning = true, Action<Launch>? prepare = null)
     {
         _world = World.Start(new() { DataFolder = folder, OutsideFolder = folder is null ? null : Path.Combine(folder, "outside") });
@@ -38,7 +38,10 @@ sealed class Launch : IDisposable
         World.Step(1 / 60.0);
     }
 
-    /// <summary>Pictures, sounds and music outlive a test. Whether there are any must not depend on what has run before.</summary>
+    /// <summary>
+    /// Whether pictures, sounds and music were loaded. They stay in memory after a
+    /// test. The first launch loads them, so that no test depends on those before it.
+    /// </summary>
     public static bool HasPictures { get; set; }
 
     public GlobalVariables State { get; } = new() { Name = GlobalVariables.AssetName };
@@ -54,7 +57,7 @@ sealed class Launch : IDisposable
 
     public static string InventoryFile => SaveManager.GetSafePath(SaveManager.InventoryName);
 
-    /// <summary>Gives a hero a new item to wear.</summary>
+    /// <summary>Gives a hero a new sword, and takes the old one out of his hand.</summary>
     public static Item Dress(Character_Data hero, Rarity rarity = Rarity.Common)
     {
         var item = new Item(Assets.Get<ItemDefinition>($"{rarity} Sword"));
@@ -63,7 +66,7 @@ sealed class Launch : IDisposable
         return item;
     }
 
-    /// <summary>Where the game has been in these seconds.</summary>
+    /// <summary>Lets the game run for this many seconds. Returns the states that it went through.</summary>
     public List<GameState> Watch(double seconds)
     {
         List<GameState> seen = [State.gameState];
@@ -76,7 +79,7 @@ sealed class Launch : IDisposable
         return seen;
     }
 
-    /// <summary>Steps until the files are written.</summary>
+    /// <summary>Lets the game run until a save is finished.</summary>
     public static void Finish(Task saving)
     {
         for (int i = 0; i < 10_000 && !saving.IsCompleted; i++)
@@ -87,7 +90,7 @@ sealed class Launch : IDisposable
         Assert.True(saving.IsCompletedSuccessfully);
     }
 
-    /// <summary>The player leaves.</summary>
+    /// <summary>Quits the game as a player would.</summary>
     public void Dispose()
     {
         World.Quit();
@@ -96,7 +99,7 @@ sealed class Launch : IDisposable
         CoreGame.SilenceHub();
     }
 
-    /// <summary>The real camp needs the real content.</summary>
+    /// <summary>An empty camp. The real one needs the whole content of the game.</summary>
     sealed class BareCamp : Component
     {
         protected override void Started() => EventManager.MainSceneLoaded();
@@ -114,7 +117,7 @@ sealed class Launch : IDisposable
         Assets.Add(new SaveSettings { Name = SaveSettings.AssetName, cipherKey = Key });
         Assets.Add(State);
         Assets.Add(Tables);
-        // Its first step waits for a home screen, which the bare camp doesn't have.
+        // The first step of this tutorial waits for the home screen, which the empty camp doesn't have.
         Assets.Add(new TutorialData_SO
         {
             Name = "Starting Tutorial",

@@ -3,7 +3,7 @@ using Tests;
 
 namespace Game.Tests;
 
-// Files that are lost or spoilt, and what that may cost.
+// Tests how much the player may lose if files are missing or damaged.
 partial class SavedGameTests
 {
     [Fact]
@@ -82,7 +82,7 @@ partial class SavedGameTests
             File.CreateSymbolicLink(file, file);
     }
 
-    /// <summary>Of two heroes, or of their two new swords, the first gets the bad value.</summary>
+    /// <summary>Puts a bad value into the first record of a hero or an item. At most this record may be lost.</summary>
     [Theory]
     [InlineData("characterSaveDatas", "characterLevel", "0.5", 1, 0)]
     [InlineData("characterSaveDatas", "characterName", "[]", 1, 0)]
@@ -146,7 +146,7 @@ partial class SavedGameTests
         Assert.Contains(worn.ToString(), Preferences.GetText("characterSaveDatas.corrupt"));
         Assert.NotEmpty(Directory.GetFiles(_folder, "*.dat.corrupt"));
 
-        // An empty inventory is a state like any other from now on.
+        // From now on, the empty inventory must be saved and loaded like any other.
         Save();
         Restart();
         Assert.Equal((0, 0), (_game.LoadFailures, PlayerInventory.Items.Count));
@@ -182,7 +182,7 @@ partial class SavedGameTests
         Assert.Equal(key == "currencySaveDatas" ? 0 : 70, EventManager.GetCurrency(CurrencyType.Gold).amount);
     }
 
-    /// <summary>The purchases come last in the start, so they show that nothing before them has ended it.</summary>
+    /// <summary>Purchases are restored at the end of the start. If they are there, no damaged record has interrupted it.</summary>
     [Theory]
     [InlineData("""{"unconfirmed":null,"owned":[null,{"id":"1","productId":"no_ads"}]}""", "")]
     [InlineData("""{"unconfirmed":[null,{"id":null,"productId":null},{"id":"1","productId":"no_ads"}],"owned":null}""", "")]
@@ -225,7 +225,7 @@ partial class SavedGameTests
         Assert.True(_game.State.allDungeons[1].isUnlocked);
         Assert.All(keys, key => Assert.True(Preferences.Has(key + ".corrupt")));
 
-        // The first list begins with nothing where a record belongs.
+        // Puts a null into the first list, in place of a record.
         static string WithDamage(string text) => text.Insert(text.IndexOf('[') + 1, "null,");
     }
 }

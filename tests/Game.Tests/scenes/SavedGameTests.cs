@@ -2,7 +2,7 @@ using System.Text;
 
 namespace Game.Tests;
 
-/// <summary>Real files, and the game launched again on them.</summary>
+/// <summary>Saves the game to real files, and launches it again with them.</summary>
 public sealed partial class SavedGameTests : IDisposable
 {
     readonly SaveFolder _folder = new();
@@ -31,7 +31,7 @@ public sealed partial class SavedGameTests : IDisposable
         _game = Open(prepare);
     }
 
-    /// <summary>The game is killed at this moment, and launched again on what the disk holds.</summary>
+    /// <summary>Kills the game now, and launches it again with the files that are on the disk.</summary>
     void Kill()
     {
         string left = Copy(_folder, "left");
@@ -39,7 +39,7 @@ public sealed partial class SavedGameTests : IDisposable
         _game = new(left);
     }
 
-    /// <summary>The player wins something, leaves without a save of his own, and comes back.</summary>
+    /// <summary>The player gets gold and a sword, quits without saving, and comes back. He must still have both.</summary>
     void WinLeaveAndReturn()
     {
         EventManager.IncreaseCurrency(CurrencyType.Gold, 55);
@@ -97,7 +97,7 @@ public sealed partial class SavedGameTests : IDisposable
         var worn = Hero.equippedItems.GetItemBySlot(EquipmentSlotType.Weapon)!;
         Assert.Equal((sword.Id, 12.3f, "{\"statids\":[5],\"statValues\":[0.5]}"),
             (worn.Id, worn.Get<float>("StageMultiplier"), worn.Get<string>("ItemBonusStats")));
-        // What can be worn gets its stats from its rolls; anything else keeps them.
+        // The stats of equipment are calculated from its rolls. Other items keep their saved stats.
         Assert.Equal((123, 7), (worn.Get<int>("Damage"), PlayerInventory.Items.Find(potion.Id)!.Get<int>("Damage")));
         Assert.Equal((1.5e21, .3), (EventManager.GetCurrency(CurrencyType.Gold).amount, EventManager.GetCurrency(CurrencyType.Medal).amount));
         Assert.Equal([true, true, false, false], _game.State.allDungeons.Select(dungeon => dungeon.isUnlocked));
@@ -121,7 +121,9 @@ public sealed partial class SavedGameTests : IDisposable
         Assert.InRange(TimerManager.Instance.GetTimerWithName("Offer")!.timerData.remainingTime, 595, 600);
     }
 
-    /// <summary>An offer must not come back to life because the game was killed while nobody saw it.</summary>
+    /// <summary>
+    /// Time that passes before the minimised game is killed must count. Otherwise, an offer that is over could come back.
+    /// </summary>
     [Fact]
     public void ACountdownLosesNoTimeWhenTheMinimisedGameIsKilled()
     {
@@ -133,7 +135,7 @@ public sealed partial class SavedGameTests : IDisposable
         Assert.InRange(TimerManager.Instance.GetTimerWithName("Offer")!.timerData.remainingTime, 390, 400);
     }
 
-    /// <summary>Neither his own record nor a section of the player's belongings that can't be written costs the rest.</summary>
+    /// <summary>A manager fails while it saves, and some records can't be written. All other records must still be saved.</summary>
     [Fact]
     public void AKeeperWithABadRecordCostsNobodyElseHisProgress()
     {
@@ -144,13 +146,15 @@ public sealed partial class SavedGameTests : IDisposable
         WinLeaveAndReturn();
     }
 
-    /// <summary>Or those after him would never read theirs, and save empty ones over them.</summary>
+    /// <summary>
+    /// If one manager fails at the start, the others must still load their records. Otherwise, they would overwrite them with empty ones.
+    /// </summary>
     [Fact]
     public void AnOwnerThatStumblesAtTheStartCostsNobodyElseHisRecord()
     {
         EventManager.SpendTicket(TicketType.OfflineEarnings);
         int left = EventManager.GetCurrentTicketCount(TicketType.OfflineEarnings);
-        // The quests come first.
+        // Quests are loaded first. This book of quests makes that fail.
         Restart(static _ => Assets.Add(new QuestBook { Name = QuestBook.AssetName, line = [null!] }));
         Assert.Equal(left, EventManager.GetCurrentTicketCount(TicketType.OfflineEarnings));
         Assert.Contains(nameof(QuestManager), _game.Errors[0]);
@@ -181,7 +185,7 @@ public sealed partial class SavedGameTests : IDisposable
         }
     }
 
-    /// <summary>The player stays where he is, and nothing else asks for a save.</summary>
+    /// <summary>The game must try the save again by itself: the player does nothing, and nothing else asks for a save.</summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
@@ -189,7 +193,7 @@ public sealed partial class SavedGameTests : IDisposable
     {
         if (OperatingSystem.IsWindows())
             return;
-        // What follows the start has its own saves.
+        // Shortly after the start, the game saves by itself. This waits until that is over.
         World.Advance(30);
         Launch.Finish(Preferences.Writing);
         if (isInAFight)
@@ -203,7 +207,7 @@ public sealed partial class SavedGameTests : IDisposable
         Assert.Equal(worn, Hero.equippedItems.GetItemBySlot(EquipmentSlotType.Weapon)!.Id);
     }
 
-    /// <summary>The disk is full for the store, or only for the inventory file.</summary>
+    /// <summary>The disk is full when the preference store is written, or only when the item file is written.</summary>
     [Theory]
     [InlineData("preferences", false)]
     [InlineData("InventorySaveData.dat", true)]
@@ -214,7 +218,7 @@ public sealed partial class SavedGameTests : IDisposable
         uint old = Launch.Dress(Hero).Id;
         Save();
 
-        // Whatever is written to this device fails as on a full disk.
+        // Writing to this device fails as on a full disk.
         File.CreateSymbolicLink(Path.Combine(_folder, file + ".new"), "/dev/full");
         uint fresh = Launch.Dress(Hero).Id;
         Save();
@@ -224,7 +228,10 @@ public sealed partial class SavedGameTests : IDisposable
         Assert.Equal(isSaved ? fresh : old, Hero.equippedItems.GetItemBySlot(EquipmentSlotType.Weapon)!.Id);
     }
 
-    /// <summary>A virus scanner holds the file. The copy beside it was saved with the same heroes.</summary>
+    /// <summary>
+    /// Another program, such as a virus scanner, has locked the item file. The
+    /// game must use the copy beside it, which belongs to the same heroes.
+    /// </summary>
     [Fact]
     public void ALockedFileCostsNobodyHisItems()
     {
@@ -239,7 +246,10 @@ public sealed partial class SavedGameTests : IDisposable
         }
     }
 
-    /// <summary>At the start, or when another save has just taken this one's place.</summary>
+    /// <summary>
+    /// If no file with items can be read, the game must end without saving.
+    /// That also applies when it loads a restored save while it is running.
+    /// </summary>
     [Fact]
     public void WhereNoItemsCanBeReadTheGameEndsAndSavesNothing()
     {
@@ -272,7 +282,10 @@ public sealed partial class SavedGameTests : IDisposable
         Assert.False(Preferences.Has(SaveManager.InventoryName));
     }
 
-    /// <summary>A header, one object and the end. 6 is a text, 1 an object of a class.</summary>
+    /// <summary>
+    /// The first versions saved the items in a binary file: a header, one object and an end
+    /// mark. Kind 6 is a text. Kind 1 is an object of any class, which must not be created.
+    /// </summary>
     [Theory]
     [InlineData(6, "[{\"attributes\":[],\"itemDefinitionId\":102,\"itemId\":5}]", 1)]
     [InlineData(6, "no list", 0)]

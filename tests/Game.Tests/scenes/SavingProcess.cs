@@ -2,20 +2,26 @@ using Tests;
 
 namespace Game.Tests;
 
-/// <summary>What the game came back with after it was killed. The number counts forced saves.</summary>
+/// <summary>
+/// Result of launching a killed game again, and of killing it once more. Number is the
+/// save that this launch has found. Acknowledged is the last save that it has reported.
+/// </summary>
 readonly record struct Restart(int Number, bool IsWhole, int Acknowledged, string Errors);
 
-/// <summary>This assembly as a second process: it launches the game and saves, restores or plays as fast as it can until it is killed.</summary>
+/// <summary>
+/// Starts this assembly as a second process, which launches the game and
+/// then saves, restores or plays as fast as it can, until it is killed.
+/// </summary>
 static class SavingProcess
 {
     const string FolderVariable = "GAME_SAVE_UNTIL_KILLED", WorkVariable = "GAME_WORK_UNTIL_KILLED";
 
     public static StartedProgram Start(string folder, string work, params (string name, string? value)[] variables) =>
         StartedProgram.Again(typeof(SavingProcess).Assembly,
-            // Most of the time goes into starting: a hundred starts are worth some thrift.
+            // Without profiling, a process starts faster. Some tests start a hundred of them.
             [("DOTNET_TieredPGO", "0"), (FolderVariable, folder), (WorkVariable, work), .. variables]);
 
-    /// <summary>Kills it so long after its first save.</summary>
+    /// <summary>Starts the process, and kills it this many milliseconds after its first save.</summary>
     public static Restart RunAndKill(string folder, string work, int milliseconds)
     {
         using var process = Start(folder, work);
@@ -23,7 +29,7 @@ static class SavingProcess
         string acknowledged = process.ReadLine()!;
         Thread.Sleep(milliseconds);
         process.Kill();
-        // Each line is written whole, so the last one is what the game was sure of.
+        // Lines are never written in part, so the last one names a save that was finished.
         while (process.ReadLine() is { } line)
             acknowledged = line;
         return new(int.Parse(found[0]), bool.Parse(found[1]), int.Parse(acknowledged), process.Errors);
@@ -33,10 +39,10 @@ static class SavingProcess
     {
         if (Environment.GetEnvironmentVariable(FolderVariable) is not { } folder)
             return;
-        // The game's log goes there too.
+        // The game writes its log to the console, too. Only the report may go there.
         var report = Console.Out;
         Console.SetOut(TextWriter.Null);
-        // Nobody looks, and reading them would take longer than all the rest.
+        // This game is never seen, and loading its pictures would take longer than everything else.
         Launch.HasPictures = true;
         string? work = Environment.GetEnvironmentVariable(WorkVariable);
         if (work == nameof(KilledRestoreTests.RestoreUntilKilled))
@@ -53,11 +59,11 @@ static class SavingProcess
         int number = hero.levelData.currentLevel;
         report.WriteLine($"{number} {IsWhole(hero, number)}");
         Change(hero, ++number);
-        // Should nobody be left to kill it, it ends by itself.
+        // If the test has ended without killing this process, it ends by itself after 20 seconds.
         for (long end = Environment.TickCount64 + 20_000; Environment.TickCount64 < end;)
         {
             var saving = Save(number);
-            // The game goes on while that is being written.
+            // The game goes on while the save is being written.
             Change(hero, number + 1);
             World.Step(1 / 60.0);
             saving.Wait();
@@ -65,7 +71,7 @@ static class SavingProcess
         }
     }
 
-    /// <summary>The hero gets another sword and throws the last one away. The purse counts along.</summary>
+    /// <summary>Replaces the hero's sword by a new one. The sword's level, the hero's level and the gold are set to this number.</summary>
     public static void Change(Character_Data hero, int number)
     {
         if (hero.equippedItems.GetItemBySlot(EquipmentSlotType.Weapon) is { } old)

@@ -23,7 +23,8 @@ public sealed class StartTests
             (worn.GetItemBySlot(EquipmentSlotType.Weapon)!.Definition.id, worn.GetItemBySlot(EquipmentSlotType.OffhandWeapon)!.Definition.id));
         Assert.False(PlayerInventory.Items.Contains(worn.GetItemBySlot(EquipmentSlotType.Weapon)));
 
-        // Learning has filled the slots in the order of the tree, and what stands in a later one is passed over. The Mage shows 52 for 57.
+        // These are the ids of the chosen skills. Learning has already filled the slots, and a
+        // skill that is still in a slot isn't chosen again. The Mage shows 52 instead of 57.
         Assert.Equal(["52 56 53 55", "4 1 2 5", "34 31 32 35"],
             game.State.selectedCharacterGroup.Select(hero => string.Join(' ', hero!.selectedSkills.Select(skill => skill?.skillId))));
     }
@@ -46,7 +47,7 @@ public sealed class StartTests
         Assert.Equal("Meadow", Scenes.ActiveName);
     }
 
-    /// <summary>The content that players get, for a new one and for one who has left the first fight behind.</summary>
+    /// <summary>Starts the game with its real content, for a new player and for one who has finished the first fight.</summary>
     [Theory]
     [InlineData(Lesson.Place.TheCamp - 1, GameState.InGameScene)]
     [InlineData(Lesson.Place.TheCamp, GameState.InMainScene)]
@@ -63,7 +64,7 @@ public sealed class StartTests
             Preferences.Set("TutorialStep_0", tutorialStep);
             Simulation.Tell("consent.answer", "accept");
             GameStart.Begin(Shortcut.Content);
-            // The first fight begins with a film.
+            // The first fight begins with a cut-scene.
             World.Advance(state == GameState.InGameScene ? 20 : 4);
             World.Quit();
         }
@@ -75,7 +76,7 @@ public sealed class StartTests
         Assert.Equal(state, GlobalVariables.Instance.gameState);
         var hero = Assert.Single(GlobalVariables.Instance.allCharacters);
         Assert.Equal(3, hero.equippedItems.slotsAndItems.Count(slot => PlayerInventory.Items.Contains(slot.item)));
-        // The steps of the expedition that open a place for a hero.
+        // These steps of the expedition unlock a place for another hero.
         var steps = OfflineEarningsManager.Instance.dungeons;
         Assert.Equal([500, 503, 507], steps.FindAll(step => step.reward == OfflineEarningsRewardType.CharacterSlot)
             .Select(step => step.dungeonSO.id));

@@ -1,4 +1,6 @@
-/// <summary>The runtime calls this before the program when it is told so by a variable. Its name and place are fixed.</summary>
+/// <summary>
+/// If an environment variable asks for it, the runtime calls this class before the program. The class must have this name and no namespace.
+/// </summary>
 static class StartupHook
 {
     public static void Initialize() => Game.Tests.SavingProcess.SaveUntilKilled();

@@ -4,13 +4,13 @@ using static Game.Tests.Traveller;
 
 namespace Game.Tests;
 
-/// <summary>Every offer of a video, taken by a player who does something else before the video comes.</summary>
+/// <summary>Tests every offer of a video. The player does something else before the video comes.</summary>
 public sealed class LateVideoTests : IDisposable
 {
-    /// <param name="Button">Asks for the video.</param>
-    /// <param name="Meanwhile">What the player does when the game has given the video up.</param>
-    /// <param name="Owned">What it is about, in numbers.</param>
-    /// <param name="Alone">By how much that grows if no video comes.</param>
+    /// <param name="Button">Name of the control that asks for the video.</param>
+    /// <param name="Meanwhile">What the player does when the game has stopped waiting for the video.</param>
+    /// <param name="Owned">Returns the amount that the offer can increase.</param>
+    /// <param name="Alone">By how much this amount grows if no video comes.</param>
     sealed record Offer(Action Open, string Button, Action Meanwhile, Func<double> Owned, double Alone, double WithVideo);
 
     readonly RealGame _game = RealGame.InCamp(prepare: static () => Shortcut.KnowTheMap());
@@ -94,7 +94,7 @@ public sealed class LateVideoTests : IDisposable
         double before = offer.Owned();
         Hand.Press(offer.Button);
         World.Advance(7);
-        // Every opening of the store makes its heroes anew.
+        // The store creates its heroes again each time it opens.
         if (name == "hero for sale")
             offer.Open();
         Hand.Press(offer.Button);
@@ -116,7 +116,7 @@ public sealed class LateVideoTests : IDisposable
         Hand.Press("FreeChest");
         World.Advance(5.1);
         Press("CloseButton", 4.7);
-        // The video comes in the middle of the way.
+        // The video comes while the player is on his way.
         if (isOnTheMap)
             Hand.Press("Map");
         else
@@ -130,7 +130,7 @@ public sealed class LateVideoTests : IDisposable
         }
         else
         {
-            // The purse of a run waits for no chest at home.
+            // The display of gold in a run must not wait for the chest, which only opens in the camp.
             EventManager.IncreaseCurrency(CurrencyType.Gold, 1000);
             World.Advance(3);
             Assert.Equal(Gold, Scenes.Find<CurrencyTextSetter>()!.LastAmount);

@@ -107,7 +107,7 @@ public sealed class ReportingTests
         EventManager.ItemCrafted(legend);
         World.Advance(.1);
         var manager = AchievmentsManager.Instance!;
-        // A returning player has the one for the first fight already.
+        // A returning player already has the achievement for the first fight.
         Assert.Equal(["all_quests", "mimic", "surprise_boss", "mythic_item"],
             AchievmentsManager.All.Select(static one => one.GoogleId).Where(static id => !Achievements.IsEarned(id)));
 

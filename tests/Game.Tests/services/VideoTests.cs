@@ -64,7 +64,7 @@ public sealed class VideoTests
             Scenes.Find<SimulatedAppAnalytics>()!.Calls.Last());
         Assert.Equal(2, Scenes.Find<SimulatedAttribution>()!.Calls.Count);
 
-        // An interstitial that fails has muted nothing.
+        // If an interstitial video fails, the sound must not stay muted.
         Simulation.Tell("videos.show", "fail");
         EventManager.ShowInterstitialAd();
         World.Advance(2);
@@ -81,7 +81,7 @@ public sealed class VideoTests
     {
         using var game = new Launch(prepare: static _ => Simulation.Tell("videos.load", "fail"));
         Clock.Scale = 0;
-        // From the end of one load, which takes a second, to the beginning of the next.
+        // Returns the seconds between two attempts to load a video. An attempt itself takes one second, which doesn't count.
         double Pause()
         {
             double start = Clock.RealTime;

@@ -2,10 +2,13 @@ using Tests;
 
 namespace Game.Tests;
 
-/// <summary>In every frame of a deal somebody else saves something of his own, and in every frame the game may be killed.</summary>
+/// <summary>
+/// Tests that the saved game holds either everything or nothing of a deal. Something
+/// else is saved in every frame of the deal, and the game may be killed in each of them.
+/// </summary>
 public sealed class DealTests : IDisposable
 {
-    /// <summary>Those that pay for something, and what must be so before.</summary>
+    /// <summary>Deals that aren't in <see cref="Monkey.Errands"/>: the taps that lead through them, and what must be prepared.</summary>
     static readonly Dictionary<string, (string[] taps, Action<RealGame>? prepare)> Deals = new()
     {
         ["training from the roster"] = ([.. HeroTour.Ways["DetailsTraining"], "Train Button"], null),
@@ -48,7 +51,10 @@ public sealed class DealTests : IDisposable
         Assert.All(_moments, static moment => Assert.Equal(moment.had, KilledPlayTests.ComeBack(moment.left)));
     }
 
-    /// <summary>Afterwards he stays there, and asks for nothing else that would be saved.</summary>
+    /// <summary>
+    /// After each deal, the player stays where he is or goes home, and does
+    /// nothing else that would be saved. The deal must reach the disk even so.
+    /// </summary>
     [Theory, Trait("Speed", "Slow")]
     [InlineData(true)]
     [InlineData(false)]
@@ -70,8 +76,8 @@ public sealed class DealTests : IDisposable
     }
 
     /// <summary>
-    /// Loot and badges, kills and gold: all of it from the same frame, however many counters have been saved on the way. What was paid for
-    /// in the meantime is there.
+    /// If the game is killed in a fight, loot, badges, kills and gold must all come back from the same frame, although some counters are
+    /// saved more often. Things that the player has bought during the fight must be there, too.
     /// </summary>
     [Theory]
     [InlineData(0)]
@@ -96,7 +102,7 @@ public sealed class DealTests : IDisposable
         double diamonds = Shortcut.Money(CurrencyType.Diamonds) + diamondsBought;
         if (diamondsBought > 0)
         {
-            // An order may arrive at any time.
+            // A purchase may arrive at any time, even in a fight.
             EventManager.Purchase("gem_2", static () => { });
             Assert.Null(_player.Run(["Purchase/Window/Buy"]));
             _player.Game.Until(() => Shortcut.Money(CurrencyType.Diamonds) == diamonds);
@@ -111,7 +117,10 @@ public sealed class DealTests : IDisposable
             PlayerInventory.Items.Find(badge.id) is not null || game.State.allCharacters.Exists(hero => hero.characterId == badge.id), $"{badge.id}"));
     }
 
-    /// <summary>A run has asked for an upload, and the player doesn't wait for it. A burst of Diamonds saves his purse on the way.</summary>
+    /// <summary>
+    /// A run has started an upload, but the player doesn't wait for it. Meanwhile, he claims Diamonds, which saves his money, and then buys
+    /// something. The upload must contain both the price and what he has bought.
+    /// </summary>
     [Theory]
     [InlineData("enhance")]
     [InlineData("train")]
@@ -132,7 +141,7 @@ public sealed class DealTests : IDisposable
         Assert.Equal(Status.Success, Cloud.Restore());
         Assert.Equal(had, Owned());
 
-        // What follows stays on the device.
+        // Leaves out the last part of the text, which isn't part of the cloud save.
         static string Owned() => KilledPlayTests.Belongings().Split(" | videos")[0];
     }
 

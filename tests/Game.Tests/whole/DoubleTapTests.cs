@@ -7,7 +7,7 @@ public sealed class DoubleTapTests(ITestOutputHelper output)
 {
     const double Frame = 1 / 60.0;
 
-    /// <summary>Hears what a control is told, in its place.</summary>
+    /// <summary>Records whether a tap reaches its object.</summary>
     sealed class Ear : Component, IPointerDown, IPointerClick
     {
         public bool HasHeard;
@@ -38,12 +38,12 @@ public sealed class DoubleTapTests(ITestOutputHelper output)
             }
         });
         output.WriteLine($"{taps} things tapped. {brought.Count} bring something else under the finger:\n{string.Join('\n', brought)}");
-        // A tour that taps nothing would find nothing.
+        // Makes sure that the tour has really tapped something.
         Assert.True(brought.Count > 50);
         Assert.Empty(pressed);
     }
 
-    /// <summary>Whoever taps the arrow twice wants to go back twice.</summary>
+    /// <summary>Whether this is an arrow that leads back. A player who taps it twice wants to go back twice.</summary>
     static bool LeadsBack(SceneObject thing) => thing != null && thing.Get<Selectable>()?.Meaning == Signs.Back.Name;
 
     static SceneObject? Under(Vector2 pixel)
@@ -55,7 +55,7 @@ public sealed class DoubleTapTests(ITestOutputHelper output)
         return Scenes.FindAll<FingerSelectable>().Find(touch => Hand.Reach(touch.Object) is { } place && Vector2.Distance(place, pixel) < 20)?.Object;
     }
 
-    /// <summary>Taps again, and keeps it from doing anything.</summary>
+    /// <summary>Returns whether another tap would press this control. The control itself doesn't react to it.</summary>
     static bool Answers(SceneObject thing, Vector2 pixel)
     {
         bool hasHeard = false;
@@ -111,7 +111,7 @@ public sealed class DoubleTapTests(ITestOutputHelper output)
         var row = Scenes.FindAll<ItemListUi>().Find(static row => !row.isSelected && Hand.Reach(row.Object) is not null)!;
         var pixel = TapTwice(row.Object);
         Assert.Same(row.item, hero.equippedItems.GetItemBySlot(EquipmentSlotType.Weapon));
-        // Whoever has seen it can take it off.
+        // Once the player has seen the result, the next tap takes the item off.
         Hand.TapOn(pixel, gap: .4);
         Assert.Null(hero.equippedItems.GetItemBySlot(EquipmentSlotType.Weapon));
 
@@ -161,7 +161,9 @@ public sealed class DoubleTapTests(ITestOutputHelper output)
         Assert.Equal(all, picker.itemsSelectedForSalvage.Count);
     }
 
-    /// <summary>Also the first one after an ultimate has become ready under it.</summary>
+    /// <summary>
+    /// In a fight, no tap may be ignored. That includes the first tap after an ultimate has become ready under the finger.
+    /// </summary>
     [Fact]
     public void InAFightEveryTapOfAHurriedFingerCounts()
     {
@@ -186,7 +188,7 @@ public sealed class DoubleTapTests(ITestOutputHelper output)
         }
     }
 
-    /// <summary>Nobody who knows what he wants is held up.</summary>
+    /// <summary>If a player quickly taps the same button several times, each tap must count.</summary>
     [Fact]
     public void QuickFingersTrainEnhanceAcceptAndGoBack()
     {
@@ -202,7 +204,7 @@ public sealed class DoubleTapTests(ITestOutputHelper output)
         Tap("Tabs/Equipment", "Weapon Slot", "Buttons/Details");
         Tap("Enhance", "Enhance", "Enhance");
         Assert.Equal(enhanced + 3, weapon.Get<int>("Upgrade"));
-        // The item's window has a cross; the list and the hero lie below each other's arrows.
+        // The item's window is closed by a cross. The list and the hero's screen have their back arrows at the same place.
         Tap("CloseButton", "CloseButton", "CloseButton");
         Assert.NotNull(Hand.Reach("Main Menu/Map"));
 

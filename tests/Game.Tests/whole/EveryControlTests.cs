@@ -4,7 +4,7 @@ namespace Game.Tests;
 
 public sealed class EveryControlTests(ITestOutputHelper output)
 {
-    /// <summary>Words with which a dead control says on itself why.</summary>
+    /// <summary>Words on a disabled control that already say why it is disabled.</summary>
     static readonly string[] OwnReasons =
         ["Ready in", "HIRED", "Locked", "Maxed out", "Opens after", "You are here", "Add an item first", "Sold", "Unavailable"];
 
@@ -23,7 +23,10 @@ public sealed class EveryControlTests(ITestOutputHelper output)
         Assert.True(_faults.Count == 0, string.Join('\n', _faults));
     }
 
-    /// <summary>Also those that no tour comes to. A sound behind its control is lost when the click hides both.</summary>
+    /// <summary>
+    /// Also checks controls that the grand tour doesn't reach. The component with the click
+    /// sound must come first: if the click hides the control, the sound would otherwise be lost.
+    /// </summary>
     [Fact]
     public void EveryControlOfCampAndDungeonHasItsClickBeforeItsWork()
     {
@@ -49,10 +52,10 @@ public sealed class EveryControlTests(ITestOutputHelper output)
             bool isAlive = control.CanBeUsed;
             _faults.UnionWith(DeafWords(control).Select(static words => $"Takes no tap: {words}"));
             var (moves, sounds) = Press(control, pixel);
-            // A text field answers with its caret.
+            // A text field doesn't move, but shows its caret.
             if (!moves && !IsVeil(control) && control is not TextInput)
                 _faults.Add($"Doesn't move: {path}");
-            // A marker goes from under the finger as its hero walks.
+            // A marker may leave the finger because its hero walks on. Then it needn't make a sound.
             if (!sounds && (control.GetInParents<Marker>(inactive: true) is null || PlaceOf(control) == pixel))
                 _faults.Add($"Is silent: {path}");
             if (!isAlive && !SaysWhy(control))
@@ -68,15 +71,17 @@ public sealed class EveryControlTests(ITestOutputHelper output)
             || control.Get<AdButton>()?.adUnavailableText?.ActiveInHierarchy == true;
     }
 
-    /// <summary>A card among rewards or wares is a picture, and a bar tells a value.</summary>
+    /// <summary>Whether a control is only there to be looked at, such as a card among rewards or a bar that shows a value.</summary>
     static bool OnlyShows(Selectable control) =>
         control is { Interactable: false, LooksDim: false }
         && (control is Slider || control.Get<HeroCardUi>() is not null || control.Get<ItemCardUi>() is not null);
 
-    /// <summary>Around a window. Its movement is that the window goes.</summary>
+    /// <summary>Whether this is the dark area around a window. It doesn't move when it is pressed, but closes the window.</summary>
     static bool IsVeil(Selectable control) => control.Object.Rect is { Width: >= PhoneFrame.Width, Height: >= PhoneFrame.LeastHeight - 1 };
 
-    /// <summary>Where a finger meets it, be it dead or alive.</summary>
+    /// <summary>
+    /// Returns the pixel at which a finger hits the control, or null if something covers it. Disabled controls count, too.
+    /// </summary>
     static Vector2? PlaceOf(Selectable control)
     {
         if (Hand.Middle(control.Object) is not { } pixel)
@@ -86,7 +91,7 @@ public sealed class EveryControlTests(ITestOutputHelper output)
         return hits is [var top, ..] && Pointer.HandlerOf<IPointerDown>(top) == control.Object ? pixel : null;
     }
 
-    /// <summary>A player aims at a control's words, not at its middle.</summary>
+    /// <summary>Returns the texts on a control that can't be tapped. Players aim at the words, not at the middle of the control.</summary>
     static IEnumerable<string> DeafWords(Selectable control)
     {
         List<Appearance> seen = [];
@@ -99,13 +104,16 @@ public sealed class EveryControlTests(ITestOutputHelper output)
             if (!piece.Clip.Contains(area.Middle))
                 continue;
             Pointer.HitAll(area.Middle, hits);
-            // The guide's veil may lie over it.
+            // The overlay of a tutorial may lie above the control, so this looks at all objects below the finger.
             if (!own.Exists(one => hits.Contains(one.Object)))
                 yield return piece.Graphic.Object.Path;
         }
     }
 
-    /// <summary>With the real pointer. A living control misses the click itself, so that the tour stays where it is.</summary>
+    /// <summary>
+    /// Presses a control with the real pointer. Controls that would do something are
+    /// disabled before the finger is lifted, so that the tour stays on the screen.
+    /// </summary>
     static (bool moves, bool sounds) Press(Selectable control, Vector2 pixel)
     {
         const double Frame = 1 / 60.0;
@@ -126,7 +134,7 @@ public sealed class EveryControlTests(ITestOutputHelper output)
         return (moves || !Looks(control).SequenceEqual(before), Sound.Playing.Except(heard).Any(static voice => voice.Clip.Name.StartsWith("Click")));
     }
 
-    /// <summary>Where everything on it is drawn, and how deep its face lies.</summary>
+    /// <summary>Returns where each part of the control is drawn, and how far it is pressed down.</summary>
     static List<(Matrix3x2 place, float depth)> Looks(Selectable control)
     {
         List<Appearance> seen = [];

@@ -2,7 +2,10 @@ namespace Game.Tests;
 
 public sealed class EveryTextTests
 {
-    /// <summary>Every stop is measured in all three windows. Each is also walked in, since a wide one shows more of the map.</summary>
+    /// <summary>
+    /// Each screen is checked in three sizes of window. The tour is also made
+    /// in each of these sizes, because a wide window shows more of the map.
+    /// </summary>
     [Theory, Trait("Speed", "Slow")]
     [InlineData(Age.Newcomer, "en", 1920, 1080, "tr-TR")]
     [InlineData(Age.Newcomer, "tr", 405, 720, "en-US")]

@@ -4,7 +4,7 @@ namespace Game.Tests;
 
 public sealed class HandlersTests
 {
-    /// <summary>From the camp: lists, a tree, a shop, a popup, the map.</summary>
+    /// <summary>Ways from the camp to an item, the skill tree, the settings, the store, the contracts and the map.</summary>
     static readonly string[][] Visits =
     [
         HeroTour.Ways["WornItem"], HeroTour.Ways["SkillTree"], ["Settings Button"], ["Store"], ["Quests", "Tabs/Contracts"], ["Map", "Overview"],
@@ -23,7 +23,7 @@ public sealed class HandlersTests
             Assert.True(changed.Count == 0, string.Join('\n', changed));
         }
 
-        // Who listens to what, and how often.
+        // Visits all these screens and a dungeon. Returns the names of all event handlers that are left then, and how often each occurs.
         HashSet<KeyValuePair<string, int>> AfterRound()
         {
             monkey.GoHome(strays: false);
@@ -37,7 +37,7 @@ public sealed class HandlersTests
             Assert.Null(monkey.Run(["Pause", "Settings", "CloseButton", "Resume"]));
             monkey.Game.Win();
             monkey.GoHome(strays: false);
-            // Until the last toast is gone.
+            // Waits until the last notification has disappeared.
             World.Advance(seconds: 20, frame: .1);
             return [.. Handlers.All().CountBy(static one => one)];
         }

@@ -4,7 +4,7 @@ using Xunit.Abstractions;
 
 namespace Game.Tests;
 
-/// <summary>Kills the real process around each deal of the game. PLAY_KILLS=200 ./test --filter KilledPlay is the long form.</summary>
+/// <summary>Kills the real process around each deal of the game. PLAY_KILLS=200 ./test --filter KilledPlay runs the long form.</summary>
 [Collection("Killed games")]
 public sealed class KilledPlayTests(ITestOutputHelper output)
 {
@@ -16,8 +16,8 @@ public sealed class KilledPlayTests(ITestOutputHelper output)
     static InvasionIslandData Mine => Scenes.Find<InvasionManager>()!.invasionGeneralData.islandDatas[0];
 
     /// <summary>
-    /// The game must come back with belongings that it really had at the end of some frame, and none older than its last save. A price without
-    /// its wares, or a reward without the mark that it was paid, are belongings that it never had.
+    /// After each kill, the player must own exactly what he owned at the end of some frame since the last save. If he had paid without
+    /// getting anything, or could claim a reward twice, he would own something else.
     /// </summary>
     [Fact, Trait("Speed", "Slow")]
     public async Task NothingIsPaidTwiceOrPaidForAndLost()
@@ -54,10 +54,14 @@ public sealed class KilledPlayTests(ITestOutputHelper output)
         }
     }
 
-    /// <summary>In strides, so that even the first few are of different kinds.</summary>
+    /// <summary>
+    /// Returns the deal for a kill. It takes every third one of the list, so that even a few kills cover different kinds of deals.
+    /// </summary>
     static KeyValuePair<string, string[]> ErrandOf(int kill) => Monkey.Errands.ElementAt(kill * 3 % Monkey.Errands.Count);
 
-    /// <summary>Answers all belongings since the last save that was sure.</summary>
+    /// <summary>
+    /// Kills the process around its deal. Returns all states of the player's belongings since the last one that was reported as saved.
+    /// </summary>
     static List<string> ListenAndKill(StartedProgram process, Random random)
     {
         var (had, sure, changes) = (new List<string>(), 0, random.Next(1, 3));
@@ -68,7 +72,7 @@ public sealed class KilledPlayTests(ITestOutputHelper output)
                 sure = Math.Max(sure, saved);
             else if (line != "done")
                 had.Add(line);
-            // Mostly while the disk is at work.
+            // Chooses the time so that the game is often killed while it writes to the disk.
             if (had.Count > changes || line == "done")
                 killing ??= Task.Delay(random.Next(2) == 0 ? random.Next(30) : random.Next(600)).ContinueWith(_ => process.Kill());
         }
@@ -76,7 +80,10 @@ public sealed class KilledPlayTests(ITestOutputHelper output)
         return had[sure..];
     }
 
-    /// <summary>The second process. It tells what it has found, every change of that, and which of them is safe.</summary>
+    /// <summary>
+    /// Runs in the second process. Reports what the killed game has left, then each
+    /// change of the player's belongings, and which of these states are saved.
+    /// </summary>
     internal static void PlayUntilKilled(string folder, TextWriter report)
     {
         int kill = int.Parse(Environment.GetEnvironmentVariable(NumberVariable)!);
@@ -92,7 +99,7 @@ public sealed class KilledPlayTests(ITestOutputHelper output)
             Console.Error.WriteLine($"{name}: {step} can't be pressed. Shown: {string.Join(", ", Hand.Texts().Take(40))}");
         World.Advance(seconds: name == "fight" ? kill % 100 : 2, frame: .05);
         report.WriteLine("done");
-        // Should nobody be left to kill it, it ends by itself.
+        // If the test has ended without killing this process, it ends by itself.
         World.Advance(seconds: 200, frame: .05);
         Environment.Exit(0);
     }
@@ -100,7 +107,7 @@ public sealed class KilledPlayTests(ITestOutputHelper output)
     static IEnumerator<Wait> Tell(TextWriter report)
     {
         var (told, count) = ("", 0);
-        // At the end of a frame, after its belongings were told. The flush takes exactly these.
+        // This is called at the end of a frame, after the current state was reported. So FlushLater saves exactly this state.
         Preferences.Gathering += () =>
         {
             int last = count - 1;
@@ -110,7 +117,7 @@ public sealed class KilledPlayTests(ITestOutputHelper output)
         {
             if (Belongings() is var now && now != told)
                 (told, count) = (Say(now), count + 1);
-            // The disk is slower than a frame without a window.
+            // Slows the game down. Without a window, frames are much shorter than the time that the disk needs.
             Thread.Sleep(1);
             yield return Wait.EndOfFrame;
         }
@@ -122,7 +129,9 @@ public sealed class KilledPlayTests(ITestOutputHelper output)
         }
     }
 
-    /// <summary>Answers what the killed game has left, and sees that what was paid for arrives.</summary>
+    /// <summary>
+    /// Launches the killed game again, and returns what the player owns. Reports an error if a paid purchase doesn't arrive.
+    /// </summary>
     internal static string ComeBack(string folder)
     {
         if (!Directory.Exists(folder))
@@ -138,7 +147,7 @@ public sealed class KilledPlayTests(ITestOutputHelper output)
         return found;
     }
 
-    /// <summary>Every deal becomes possible, with other rewards in every round.</summary>
+    /// <summary>Prepares the game so that every deal is possible. The rewards differ from round to round.</summary>
     internal static void StockUp(int round)
     {
         Mine.darizavareAmount = OfflineEarningsManager.Instance.expeditionData.accumulatedGold = Waiting;
@@ -150,13 +159,14 @@ public sealed class KilledPlayTests(ITestOutputHelper output)
         Shortcut.KnowTheMap();
         var calendar = Scenes.Find<DailyRewardManager>()!;
         calendar.DebugResetEvent();
-        // As at every first start, or the next one would make up for gifts that early versions lost.
+        // The first launch of a game does this. Otherwise, the next one would
+        // grant extra gifts, to make up for those that early versions have lost.
         calendar.GrantDay3ClaimFixIfNeeded();
         calendar.GrantDay5ClaimFixIfNeeded();
         calendar.DebugAddDays(round % DailyReward_List.Days);
     }
 
-    /// <summary>All that a deal can change, in one line.</summary>
+    /// <summary>Describes everything that a deal can change, in one line.</summary>
     internal static string Belongings() => string.Join(" | ",
         string.Join(' ', Enum.GetValues<CurrencyType>().Select(static currency => $"{currency} {EventManager.GetCurrency(currency).amount:0.##}")),
         $"items {PlayerInventory.Items.Count} {Digest(PlayerInventory.Items.Stacks.Select(static stack => stack.Item).Select(static item =>

@@ -3,7 +3,8 @@ using Xunit.Abstractions;
 namespace Game.Tests;
 
 /// <summary>
-/// For a long night: MONKEY_DEEDS=20000 MONKEY_SEEDS=1-8 ./test --filter Monkey. With MONKEY_SAVE=FOLDER it plays copies of that saved game instead.
+/// Plays the game by tapping at random. For a whole night: MONKEY_DEEDS=20000 MONKEY_SEEDS=1-8 ./test --filter Monkey. With
+/// MONKEY_SAVE=FOLDER, the monkey plays copies of that saved game.
 /// </summary>
 public sealed class MonkeyTests(ITestOutputHelper output)
 {

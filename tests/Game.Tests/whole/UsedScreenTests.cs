@@ -5,14 +5,14 @@ namespace Game.Tests;
 
 public sealed partial class UsedScreenTests
 {
-    /// <summary>Where something pulses, breathes or flies.</summary>
+    /// <summary>Marks parts of a screen that move by themselves. They aren't compared.</summary>
     const string Moving = "moves";
 
     static readonly Dictionary<string, string[]> Heroes = HeroTour.Ways, Forge = ForgeTour.Ways;
 
     static readonly string[] Contracts = ["Quests", "Tabs/Contracts"], Settings = ["Settings Button"];
 
-    /// <summary>What a player does, and the way from the camp on which a newcomer gets to see the same screen.</summary>
+    /// <summary>What a player does to use a screen, and the way from the camp to the same screen without using it.</summary>
     static readonly (string[] deeds, string[] way)[] Uses =
     [
         ([.. Heroes["OtherItem"], "Equip", "Take off", "Equip", "CloseButton", "Item Card(Clone)"], Heroes["OtherItem"]),
@@ -60,7 +60,7 @@ public sealed partial class UsedScreenTests
         Assert.True(faults.Count == 0, string.Join('\n', faults));
     }
 
-    /// <summary>Everything that is seen, in a camp that has just been built.</summary>
+    /// <summary>Loads the camp again, taps these controls, and returns how everything on the screen looks then.</summary>
     static Dictionary<string, string> After(string[] taps)
     {
         Scenes.Load(GameManager.MainScene);
@@ -90,7 +90,7 @@ public sealed partial class UsedScreenTests
     {
         List<Appearance> seen = [];
         Appearances.Collect(seen);
-        // What a whole screen covers may be old.
+        // Leaves out everything behind a full screen, because it isn't updated.
         int front = seen.FindLastIndex(static one => one.Graphic is Image { Sprite: Piece { Name: "Backdrop" } });
         return seen.Skip(front).Where(static one => one.Graphic is not CanvasParticles)
             .GroupBy(static one => $"{one.Graphic.Object.Path} ({one.Graphic.GetType().Name})")

@@ -1,6 +1,6 @@
 namespace Game.Tests;
 
-/// <summary>Invasions, mines and the expedition with the game's own content and start.</summary>
+/// <summary>Tests invasions, mines and the expedition with the real content of the game.</summary>
 public sealed class RealWorldTests
 {
     [Fact]
@@ -65,7 +65,7 @@ public sealed class RealWorldTests
         List<string> before;
         using (var game = RealGame.InCamp(folder))
         {
-            // Each completed island seeds the earlier ones anew, and the third tier leaves many resistances behind.
+            // Each completed island gives new seeds to the earlier ones. The third tier leaves many dungeons with a resistance.
             game.Conquer(islands: 6);
             while (EventManager.GetMainQuest() is not null)
             {
@@ -100,7 +100,7 @@ public sealed class RealWorldTests
 
         Preferences.Set(InvasionManager.Key, """{"islandDatas":[{"islandIndex":0,"isInInvasionMode":true,"darizavareAmount":7}]}""");
         Preferences.Set(OfflineEarningsManager.CloseTimeKey, PackedDate.OfUtc(ServerTimeManager.Instance.serverTime.AddHours(-1)));
-        // Whoever saves while the managers read again must not write the old game over the new one.
+        // A save that comes while the managers read their records must not overwrite the restored game with the old one.
         EventManager.OnOpenLoadingPanel += (_, _) => EventManager.SaveGame(SaveType.SaveAll);
         Launch.Manager<GameManager>().ReloadGame();
 

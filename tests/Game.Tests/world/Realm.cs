@@ -4,8 +4,8 @@ using Folk = Game.EnemyRacialType;
 namespace Game.Tests;
 
 /// <summary>
-/// A small world with its three managers and a server whose clock a test sets. Dungeon i has difficulty 10(i+1), gold 100(i+1) and item
-/// level i+1, and leads to the next one.
+/// A small world for tests, with the managers of invasions, mines and the expedition. The test sets the server's clock. Dungeon i has
+/// difficulty 10(i+1), gold 100(i+1) and item level i+1, and leads to the next dungeon.
 /// </summary>
 sealed class Realm : IDisposable
 {
@@ -13,7 +13,7 @@ sealed class Realm : IDisposable
 
     SceneObject? _managers;
 
-    /// <param name="islands">How many dungeons each has.</param>
+    /// <param name="islands">Number of dungeons on each island.</param>
     public Realm(params int[] islands)
     {
         AddDungeons(islands.Length > 0 ? islands : [8, 2]);
@@ -48,7 +48,7 @@ sealed class Realm : IDisposable
 
     public double EventBonus { get; set; }
 
-    /// <summary>What went through the hub, in words.</summary>
+    /// <summary>Events that the managers have raised, written as text.</summary>
     public List<string> Heard { get; } = [];
 
     public Dictionary<CurrencyType, double> Paid { get; } = [];
@@ -57,7 +57,7 @@ sealed class Realm : IDisposable
 
     public DungeonInvasionModeData this[int id] => Dungeons[id].InvasionModeData;
 
-    /// <summary>New managers, which know only what is saved. The server hasn't answered yet.</summary>
+    /// <summary>Replaces the managers by new ones, which only know what was saved. The server's time is still unknown then.</summary>
     public Realm Start(int minutesBetweenInvasions = 60)
     {
         if (_managers is not null)
@@ -79,7 +79,7 @@ sealed class Realm : IDisposable
         return this;
     }
 
-    /// <summary>The server answers.</summary>
+    /// <summary>Lets the server answer with this time.</summary>
     public Realm Fetch(double hoursAfterNoon = 0)
     {
         ServerTimeManager.Instance.TimeFetchComplete(Noon.AddTicks((long)Math.Round(hoursAfterNoon * 3600) * TimeSpan.TicksPerSecond));
@@ -87,10 +87,12 @@ sealed class Realm : IDisposable
         return this;
     }
 
-    /// <summary>In steps that keep the server's clock exact.</summary>
+    /// <summary>Lets this many seconds pass, in steps that keep the server's clock exact.</summary>
     public static void Play(int seconds) => World.Advance(seconds, frame: 1);
 
-    /// <summary>All dungeons are won up to this tier and their islands open, without any invasion.</summary>
+    /// <summary>
+    /// Wins all dungeons up to this tier and opens their islands, without any invasion. Must be followed by <see cref="Start"/>.
+    /// </summary>
     public Realm Conquer(int tier = 1, DateTime? lastAttempt = null)
     {
         foreach (var dungeon in Dungeons)
@@ -109,7 +111,7 @@ sealed class Realm : IDisposable
 
     public void Invade(params int[] ids) => Array.ForEach(ids, id => this[id].Invade());
 
-    /// <summary>As the end of a run tells it.</summary>
+    /// <summary>Wins dungeons. Raises the same events as the end of a run.</summary>
     public void Win(params IEnumerable<int> ids)
     {
         foreach (int id in ids)

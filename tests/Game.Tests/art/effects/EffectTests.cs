@@ -11,8 +11,9 @@ public sealed class EffectTests : IDisposable
     public void Dispose() => _world.Dispose();
 
     /// <summary>
-    /// Whoever creates an effect waits for its first particles and then removes their parent. Particles on the top itself, or ones that outlast the
-    /// first, would take a fighter along or break off in the air.
+    /// Code that plays an effect waits for the first particle system to end, and then destroys the parent of that system. So particle
+    /// systems belong on direct children of the effect: otherwise, the fighter would be destroyed, too. No other system may last longer
+    /// than the first one, or its particles would vanish in mid-air.
     /// </summary>
     [Fact]
     public void AnEffectIsOverWithItsFirstParticlesAndNeverBefore()
@@ -26,7 +27,7 @@ public sealed class EffectTests : IDisposable
             var systems = effect.GetAllInChildren<ParticleSystem>();
             if (systems.Any(system => system.Transform.Parent != effect.Transform))
                 faults.Add($"{name}: particles belong on its direct children");
-            // What has no end of its own is removed by whoever created it.
+            // Effects without an end are destroyed by the code that created them.
             bool goesOn = systems.Any(system => system.Loops) || systems.Count == 0;
             bool isOwned = name is "Item Drop" or "Gold Spawn" or "Gold Flight";
             if (goesOn && systems.Any(system => !system.Loops))
@@ -57,7 +58,7 @@ public sealed class EffectTests : IDisposable
         Assert.Empty(ParticleSystem.Active);
         var stocked = Scenes.Find<EffectStock>()!.Object.GetAllInChildren<ParticleSystem>(inactive: true);
 
-        // The third is one more than the stock holds.
+        // Takes three copies, one more than the stock holds.
         SceneObject[] taken = [.. Enumerable.Range(1, 3).Select(x => EffectStock.Take(dust, new(x, 0, 0), Quaternion.Identity))];
         World.Step(.05);
         Assert.Equal([1f, 2f, 3f], taken.Select(static one => one.Transform.Position.X));
@@ -67,7 +68,9 @@ public sealed class EffectTests : IDisposable
         Assert.All(taken, static one => Assert.True(one.IsDestroyed));
     }
 
-    /// <summary>The stock is hidden, and a recipe that looks for one of its parts must find it all the same.</summary>
+    /// <summary>
+    /// Copies in the stock are built inside an inactive object. Effects that look for one of their own parts must find it there, too.
+    /// </summary>
     [Fact]
     public void EveryEffectIsAsCompleteFromTheStockAsWhenItIsNew()
     {
@@ -117,7 +120,7 @@ public sealed class EffectTests : IDisposable
         Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
     }
 
-    /// <summary>A falling item has to report the ground, or nobody sees what it is worth.</summary>
+    /// <summary>A falling item must report when it hits the ground. Only then does the player see its rarity.</summary>
     [Fact]
     public void AFallingItemReportsWhereItLands()
     {
@@ -136,7 +139,7 @@ public sealed class EffectTests : IDisposable
         protected override void ParticlesHit(ParticleHit hit) => Hits.Add(hit);
     }
 
-    /// <summary>An attack finds its effect under its own name.</summary>
+    /// <summary>Attacks find their effects by name.</summary>
     [Fact]
     public void EverySkillThatDoesSomethingHasAnEffect()
     {
@@ -148,7 +151,7 @@ public sealed class EffectTests : IDisposable
         Assert.NotEmpty(skills);
         Assert.Empty(skills.Except(Effects.Names));
 
-        // An attack that grows in range or shakes the camera does it through its effect, or through what is seen where it arrives.
+        // If an attack's range can grow, or if it shakes the camera, its effect or its hit effect must have the component for that.
         foreach (var attack in Assets.All<Attack_Base_SO>())
         {
             SceneObject[] shown = [.. Effects.Names.Where(name => name == attack.skillName || name == attack.skillName + " Hit")

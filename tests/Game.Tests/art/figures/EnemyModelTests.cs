@@ -19,7 +19,7 @@ public sealed class EnemyModelTests : IDisposable
         }
     }
 
-    /// <summary>A fight finds these by name, tag and type, on whatever it was told to load.</summary>
+    /// <summary>Fights look for these parts by name, tag and type, so every model needs them.</summary>
     [Fact]
     public void EveryModelCarriesWhatAFightLooksFor()
     {
@@ -49,7 +49,8 @@ public sealed class EnemyModelTests : IDisposable
     {
         float height = model.Transform.Children.Single(static child => child.Object.Name == "DamageNumberSpawnPos").Position.Y;
         Assert.True(height > model.Get<CharacterLimbs>()!.head.Transform.Position.Y, $"{address}: numbers must rise above the head.");
-        // Whoever falls into a fight lands where the heroes will be at the first of these calls.
+        // A boss who drops into a fight lands at the time of the first
+        // "TouchGround" event, so the first clip with this event must be the drop.
         var landing = animator.Clips.First(static clip => clip.Events.Any(static happening => happening.Name == "TouchGround"));
         Assert.Same(animator.Moveset!.States.Single(static move => move.Numbers == (8, 1)).Clip, landing);
         Assert.Equal(address.EndsWith("Boss", StringComparison.Ordinal), model.GetInChildren<HpBar>() is null);
@@ -72,10 +73,15 @@ public sealed class EnemyModelTests : IDisposable
         new("Turn", ParameterKind.Float), new("Moving", ParameterKind.Bool), new("EndLoopBool", ParameterKind.Bool),
     ];
 
-    /// <summary>Relaxed, from there to idle, idle at once, idle to relaxed; two deaths, a revival; stunned.</summary>
+    /// <summary>
+    /// Moves that every model needs, as pairs of animator numbers: relaxed, relaxed
+    /// to idle, idle at once, idle to relaxed, two deaths, a revival, stunned.
+    /// </summary>
     static readonly (int trigger, int action)[] Reserved = [(1, 2), (1, 3), (1, 4), (1, 6), (5, 1), (5, 2), (5, 3), (6, 1)];
 
-    /// <summary>One that is hit mustn't make the others flash.</summary>
+    /// <summary>
+    /// Each figure needs a material of its own. Otherwise, a hit on one enemy would make all others of his kind flash, too.
+    /// </summary>
     [Fact]
     public void TwoOfAKindShareTheirShapeButNotTheirMaterial()
     {

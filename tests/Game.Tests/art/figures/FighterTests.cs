@@ -15,7 +15,10 @@ public sealed class FighterTests : IDisposable
 
     public void Dispose() => _world.Dispose();
 
-    /// <summary>Areas list a victim once for every tagged collider, and whoever looks for the model takes the first child.</summary>
+    /// <summary>
+    /// A fighter's body must have one collider only, because areas list a victim once for every collider.
+    /// It must have no children, because the first child has to be the model, which is added later.
+    /// </summary>
     [Fact]
     public void EverybodyInTheContentHasABodyForTheModelAlone()
     {
@@ -45,7 +48,7 @@ public sealed class FighterTests : IDisposable
         Assert.Contains(hero.Transform, area.TargetsCurrentlyInTrigger);
     }
 
-    /// <summary>A skill whose move never ends leaves its hero standing for eight seconds.</summary>
+    /// <summary>If the move of a skill never ended, the hero would stand still for eight seconds after it.</summary>
     [Fact]
     public void EverySkillHasAMoveThatEnds()
     {

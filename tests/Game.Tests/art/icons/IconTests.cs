@@ -16,13 +16,13 @@ public sealed class IconTests : IDisposable
         }
         catch (ContentException)
         {
-            // Other tests tell of broken rules.
+            // Other tests report broken rules of the content.
         }
     }
 
     public void Dispose() => _world.Dispose();
 
-    /// <summary>A failure names what shows nothing, and where the content wants it.</summary>
+    /// <summary>If this fails, it lists the missing pictures and the places in the content that use them.</summary>
     [Fact]
     public void EveryPictureOfTheContentIsDrawn()
     {
@@ -44,7 +44,10 @@ public sealed class IconTests : IDisposable
         Assert.Equal(pictures.Length, pictures.Select(static picture => picture.Name).Distinct().Count());
     }
 
-    /// <summary>Gold, power, mage, enemies, rogue, warrior, tap, and whatever the tables of currencies and elements name.</summary>
+    /// <summary>
+    /// Checks the numbers by which texts refer to pictures: gold, power, mage, enemies,
+    /// rogue, warrior and tap, and all numbers in the tables of currencies and elements.
+    /// </summary>
     [Fact]
     public void PicturesWithinTextsHaveTheirNumbers()
     {
@@ -57,7 +60,10 @@ public sealed class IconTests : IDisposable
 
     static (string place, Sprite? sprite) Load(string owner, AssetReference? picture) => (owner, Assets.Find<Sprite>(picture?.Address ?? ""));
 
-    /// <summary>All that a definition holds, in lists and rows, too. Other definitions speak for themselves.</summary>
+    /// <summary>
+    /// Returns all pictures that a definition refers to, also within lists and
+    /// rows. Leaves out other definitions, which are checked by themselves.
+    /// </summary>
     static IEnumerable<(string place, Sprite? sprite)> SpritesIn(object holder, string place)
     {
         foreach (var field in holder.GetType().GetFields(BindingFlags.Public | BindingFlags.Instance))

@@ -3,7 +3,7 @@ using static Game.Tests.Fight;
 
 namespace Game.Tests;
 
-/// <summary>How affixes add up, count, end and get along with each other.</summary>
+/// <summary>Tests how affixes add up, count, end and work together.</summary>
 public sealed class AffixRuleTests : IDisposable
 {
     readonly Fight _fight = new();
@@ -62,7 +62,7 @@ public sealed class AffixRuleTests : IDisposable
         Assert.Equal(1, _fight.Until(() => !hero.isDead), .05);
         Assert.Equal((3700, 0, false), (hero.currentHealth, _fight.HeroDeaths, hero.IsRessing));
 
-        // The poison is gone for good, and the hero fights on, harder.
+        // The revived hero isn't poisoned any more, and his hits deal 30 % more damage.
         _fight.Until(() => _fight.Amounts(CombatTextType.Damage).Contains(1300), seconds: 5);
         Assert.Equal(3700, hero.currentHealth);
         for (int i = 0; i < 2; i++)
@@ -90,7 +90,9 @@ public sealed class AffixRuleTests : IDisposable
         Assert.Equal(hero.maxHealth, hero.currentHealth);
     }
 
-    /// <summary>The attacks during which the enemy loses exactly that much at one go.</summary>
+    /// <summary>
+    /// Lets the hero fight, and returns the numbers of those attacks in which the enemy loses exactly this amount of health at once.
+    /// </summary>
     List<int> AttacksThatDeal(int amount, PlayableCharacter_Base hero, Enemy_Base enemy, int attacks)
     {
         List<int> found = [];
@@ -136,7 +138,7 @@ public sealed class AffixRuleTests : IDisposable
         Assert.Equal(2, _fight.Until(() => Stat(first.characterData!, StatType.AttackSpeed) == 1), .15);
         Assert.Equal(3, _fight.Until(() => Stat(second.characterData!, StatType.AttackSpeed) == 1), .15);
 
-        // The first has rested long enough by now, the second has only begun to.
+        // By now, the first hero's affix has finished its cooldown, and the second hero's affix hasn't.
         Advance(.3);
         first.KillingBlowCallback();
         second.KillingBlowCallback();
@@ -183,7 +185,8 @@ public sealed class AffixRuleTests : IDisposable
         var (hero, other) = (_fight.Hero(singer), _fight.Hero(friend, At(9, 0, 0)));
         _fight.Begin(hero);
         _fight.Until(() => Stat(friend, StatType.AttackSpeed) > 1 && Stat(singer, StatType.CriticalStrikeChance) > 2);
-        // The friend isn't listed any more when the song ends, and the target outlives everybody.
+        // Both heroes disappear while they still have bonuses: first the friend,
+        // whom the song makes faster, then the singer, whose target is still alive.
         EngineObject.Destroy(other.Object);
         Advance(Frame);
         EngineObject.Destroy(hero.Object);
@@ -221,7 +224,7 @@ public sealed class AffixRuleTests : IDisposable
             var (enemy, hero) = (_fight.Enemy(At(0, 0, 1.5f)), _fight.Hero(record));
             hero.ForceAttackTarget(enemy);
             EventManager.UseUltimate(record, hero.skills[0]);
-            // Else every repeat would be repeated.
+            // Removes the affix. Otherwise, the repeated ultimate would be repeated, too.
             record.equippedItems.GetItemBySlot(EquipmentSlotType.Weapon)!.Set("ItemBonusStats", "");
             Advance(15);
             return enemy.maxHealth - enemy.currentHealth;

@@ -3,10 +3,13 @@ using static Game.Tests.Fight;
 
 namespace Game.Tests;
 
-// How a case of the table is played.
+// Plays the cases of the table.
 partial class AffixTableTests
 {
-    /// <summary>One hero and its foe. What does something answers the trial, what looks at something a number.</summary>
+    /// <summary>
+    /// A fight between a hero and his enemies. Methods that do something return the trial,
+    /// so that calls can be chained. Methods that measure something return a number.
+    /// </summary>
     sealed class Trial
     {
         readonly Fight _fight;
@@ -59,7 +62,7 @@ partial class AffixTableTests
 
         public Trial NeverCritical() => Do(() => Hero.characterData!.GetStat(StatType.CriticalStrikeChance).value = -100);
 
-        /// <summary>Notes whether the affix's own effect is there, and has something in the air now or soon.</summary>
+        /// <summary>Marks the affix as visible if its effect has particles in the air, now or 0.2 seconds later.</summary>
         public Trial Shows(string effect)
         {
             var systems = Scenes.FindAll<ParticleSystem>().FindAll(system => system.Transform.Parent?.Object.Name == effect + "(Clone)");
@@ -72,7 +75,7 @@ partial class AffixTableTests
             bool IsInAir() => systems.Exists(static system => system.Count > 0);
         }
 
-        // ------------------------------------------------------------ dealing
+        // ------------------------------------------------------------ damage to enemies
 
         public double Dealt(Action action)
         {
@@ -81,7 +84,7 @@ partial class AffixTableTests
             return _foes.Sum(static foe => foe.maxHealth - foe.currentHealth) - before;
         }
 
-        /// <summary>What so many attacks of its own accord deal.</summary>
+        /// <summary>Lets the hero fight until he has made this many attacks, and returns their damage.</summary>
         public double Swing(int attacks = 1) => Dealt(() =>
         {
             int last = Attacks.totalAttackCount + attacks;
@@ -101,33 +104,33 @@ partial class AffixTableTests
 
         public AttackData UseOf(string skill) => new() { attackerCharacter = Hero, targetCharacter = Foe, attack_SO = Skill(skill) };
 
-        /// <summary>With its full cooldown before it.</summary>
+        /// <summary>Uses a skill, even during its cooldown. After that, the whole cooldown lies ahead.</summary>
         public Trial Use(string skill) => Do(() =>
         {
             TimerManager.Instance.StopTimer(Attacks.GetSkillCooldownName(Skill(skill)));
             Attacks.UseSkill(Skill(skill), 100);
         });
 
-        /// <summary>The affixes are told of so many uses.</summary>
+        /// <summary>Reports this many uses of a skill to the affixes, without using the skill.</summary>
         public Trial After(string skill, int uses) => Do(() =>
         {
             for (int i = 0; i < uses; i++)
                 Hero.UsingSkill(UseOf(skill));
         });
 
-        /// <summary>The same for a basic attack.</summary>
+        /// <summary>Reports a basic attack to the affixes, without making one.</summary>
         public Trial Attack() => Do(() =>
         {
             Attacks.totalAttackCount++;
             Hero.UsingBasicAttack(new() { attackerCharacter = Hero, targetCharacter = Foe, attack_SO = Hero.basic_Attacks[0] });
         });
 
-        /// <summary>What it deals with all that it leaves behind.</summary>
+        /// <summary>Returns the damage of a skill within 14 seconds, including everything that it leaves behind.</summary>
         public double Cast(string skill) => Dealt(() => Use(skill).Wait(14));
 
         public double Stuns(string skill) => Use(skill).Wait(1.5).Foe.isStunned ? 1 : 0;
 
-        /// <summary>The most that one use deals, in a fight without plain attacks.</summary>
+        /// <summary>Uses a skill 25 times, without basic attacks in between, and returns the highest damage of a single use.</summary>
         public double EchoOf(string skill)
         {
             Hero.shouldAttack = Attacks.isBasicAttackOnCooldown = true;
@@ -141,7 +144,10 @@ partial class AffixTableTests
             return bystander.maxHealth - bystander.currentHealth;
         }
 
-        /// <summary>Per cent of a tick of the skill's poison that a bystander takes when the poisoned foe dies.</summary>
+        /// <summary>
+        /// Poisons an enemy and lets him die. Returns the damage that another
+        /// enemy beside him takes, in per cent of one tick of the poison.
+        /// </summary>
         public double SpreadOf(string skill)
         {
             Use(skill).Wait(1.5);
@@ -149,9 +155,12 @@ partial class AffixTableTests
             return Bystander(Foe.Die) / tick * 100;
         }
 
-        // ------------------------------------------------------------ taking
+        // ------------------------------------------------------------ damage to the hero
 
-        /// <summary>A hit of the foe, on full health for a hero who is as it is.</summary>
+        /// <summary>
+        /// Lets the enemy hit the hero, and returns how much health that costs.
+        /// A hero with his real stats is healed first, so that he survives.
+        /// </summary>
         public double Suffer(int damage) => Hurt((_case.AsItIs ? Do(() => Hero.currentHealth = Hero.maxHealth) : this).Hero, damage, Foe);
 
         public Trial Block(int damage) => Do(() => Hero.blockChance = 100).Do(() => Suffer(damage));
@@ -160,14 +169,17 @@ partial class AffixTableTests
 
         public double SecondsUnhurt() => _fight.Until(() => Suffer(1) > 0);
 
-        // ------------------------------------------------------------ chances, speeds and times
+        // ------------------------------------------------------------ chances, speeds and durations
 
-        /// <summary>Per cent.</summary>
+        /// <summary>Returns how often something happens, in per cent of all tries.</summary>
         public static double Share(Func<bool> happens, int tries = 5000) => Enumerable.Range(0, tries).Count(_ => happens()) * 100.0 / tries;
 
         public double CritChance() => Share(() => Hero.ShouldCrit(new(), null));
 
-        /// <summary>Whether an ultimate comes by itself. It is broken off, and the affix taken off meanwhile, so that it leads to no other.</summary>
+        /// <summary>
+        /// Returns whether an affix repeats the ultimate by itself. The affixes
+        /// are taken off while this waits, so that the repeat isn't repeated, too.
+        /// </summary>
         public bool Repeats(string ultimate)
         {
             Hero.UsingUltimate(UseOf(ultimate));
@@ -181,11 +193,11 @@ partial class AffixTableTests
             return Attacks.ultimateAttackCount > before;
         }
 
-        /// <summary>Seconds of its cooldown.</summary>
+        /// <summary>Returns the remaining seconds of a skill's cooldown.</summary>
         public double Left(string skill) =>
             TimerManager.Instance.GetTimerWithName(Attacks.GetSkillCooldownName(Skill(skill)))!.timerData.remainingTime;
 
-        /// <summary>Per cent of the usual speed at which it swings.</summary>
+        /// <summary>Returns the speed of the hero's attacks, in per cent of the usual speed.</summary>
         public double Haste() => Do(() => Swing()).Hero.animatorController.GetAttackSpeed() * 100;
 
         public double HasteOfFriend(Action action)
@@ -195,7 +207,7 @@ partial class AffixTableTests
             return friend.characterData!.GetStatValue(StatType.AttackSpeed) * 100;
         }
 
-        /// <summary>Metres a second, on the way to a far foe.</summary>
+        /// <summary>Returns how fast the hero walks towards a distant enemy, in metres per second.</summary>
         public double Pace()
         {
             Foe.agent.Warp(Maths.At(0, 0, 30));
@@ -203,7 +215,7 @@ partial class AffixTableTests
             return Wait(1).Hero.agent.Velocity.Length();
         }
 
-        /// <summary>What one attack adds to the ultimate.</summary>
+        /// <summary>Makes one attack, and returns how far the ultimate is charged then.</summary>
         public double Charge() => Do(() => Swing()).Hero.skills.Single(static skill => skill.isUltimate).ultimateCurrentFill;
 
         public Trial FillUltimate() => Do(() => Hero.skills.Single(static skill => skill.isUltimate).ultimateCurrentFill = 99.9f).Do(() =>

@@ -6,25 +6,25 @@ using static Game.Tests.Fight;
 namespace Game.Tests;
 
 /// <summary>
-/// Every affix as it is shipped, at its best roll, on a hero with shipped skills. Each case is played twice, without the affix and with it.
-/// The hero hits for 1000 and has 10,000 health; its foe stands still and takes it.
+/// Tests every affix of the game at its highest value. Each case is played twice, without the affix and with it. The hero hits for 1,000
+/// and has 10,000 health. His enemy stands still and doesn't fight back.
 /// </summary>
 public sealed partial class AffixTableTests : IDisposable
 {
-    /// <summary>Gold, experience, expeditions and the making of weapons: no fight knows of these.</summary>
+    /// <summary>Affixes that do nothing in a fight. They affect gold, experience, expeditions and new weapons.</summary>
     static readonly int[] Elsewhere = [GoldOfPiles, WeaponDamage, ExperienceOfEnemies, Experience, Gold, GuildContract];
 
-    /// <param name="Expected">From what was seen without the affix, and its two amounts.</param>
-    /// <param name="Within">For what is counted over many rolls, or cut off at many steps.</param>
+    /// <param name="Expected">Computes the expected result from the result without the affix and the affix's two amounts.</param>
+    /// <param name="Within">Largest allowed difference. It is higher for results that depend on chance or are rounded many times.</param>
     sealed record Case(int Affix, Func<Trial, double> Seen, Func<double, double, double, double> Expected, double Within = 1)
     {
         public CharacterClass Class { get; init; } = Warrior;
         public string[] Skills { get; init; } = [];
 
-        /// <summary>Worn both times.</summary>
+        /// <summary>Other affixes, which the hero wears both with and without the tested one.</summary>
         public int[] Beside { get; init; } = [];
 
-        /// <summary>The hero has the numbers of its record.</summary>
+        /// <summary>Whether the hero keeps his real stats, instead of 1,000 damage and 10,000 health.</summary>
         public bool AsItIs { get; init; }
     }
 
@@ -92,7 +92,7 @@ public sealed partial class AffixTableTests : IDisposable
         new(MarchingSong, trial => trial.Use("Cleave").Wait(2).Charge(), More, .01) { Skills = ["Cleave", "Whirlwind"] },
         new(ThirdTime, trial => trial.Do(() => trial.Hero.characterData!.GetStat(StatType.CriticalStrikeChance).value = 0).Swing(6),
             (plain, _, _) => plain + 2 * 500),
-        // Of armour 1000, a hit of 100 leaves 100 × 100 / (100 + armour / 5).
+        // A hit of 100 costs 100 × 100 / (100 + armour / 5) health. The armour is 1,000, plus what the affix adds.
         new(Hardened, trial => trial.Armoured(1000).Do(() => trial.Suffer(100)).Shows("Hardened").Suffer(100),
             (_, x, _) => 10_000 / (100 + 2 * (100 + x))),
         new(Untouched, trial => trial.Use("Brace").Attack().Do(() => trial.Suffer(1)).Attack().Attack().Left("Brace"),
@@ -116,7 +116,8 @@ public sealed partial class AffixTableTests : IDisposable
             Struck) { Class = Mage, Skills = ["Fire Bolt"] },
         new(Matador, trial => trial.Dealt(() => trial.Dodge().Shows("Red Cape").Wait(1)), Struck),
         new(Matador, trial => trial.Dodge().Dodge().Charge(), More, .01) { Skills = ["Whirlwind"] },
-        // The first poison is as strong as any, the second counts the first. Each ticks seven times, and is critical like its hero.
+        // The first poison has its normal strength. The affix decides how strong
+        // the second one is. Each ticks seven times, with critical damage.
         new(FesteringWounds, trial => trial.AlwaysCritical().Dealt(() => trial.Do(() => trial.Swing(2)).Shows("Festering Wounds").Wait(8)),
             (plain, x, _) => plain + 7 * 1.5 * (90 + x * 10), 15) { Class = Rogue },
         new(Obsession, trial => trial.Do(() => trial.Swing(4)).CritChance(), (plain, x, _) => plain + 3 * x, 2) { AsItIs = true },
@@ -130,7 +131,7 @@ public sealed partial class AffixTableTests : IDisposable
             (_, x, y) => y * 10 * (x + 1) / 100, 100)
             { Class = Rogue, Skills = ["Poisoned Edge"] },
         new(FifthHammer, trial => trial.Swing(6), Struck),
-        // The text speaks of the second amount: a share of the old poison's tick.
+        // The affix's second amount is the damage of the spread poison, in per cent of the old one.
         new(Epidemic, trial => trial.SpreadOf("Poisoned Edge"), (_, _, y) => y) { Class = Rogue, Skills = ["Poisoned Edge"] },
     ];
 
@@ -157,7 +158,9 @@ public sealed partial class AffixTableTests : IDisposable
         Assert.Equal([102, 105, 106, 110, 112, 113, 116, 118, 122, 125, 128, 129, 130, 132, 134], shown.Order());
     }
 
-    /// <summary>The window shows the tables of texts; the definitions keep the same words for those who write affixes.</summary>
+    /// <summary>
+    /// Compares an affix's description in its definition with the numbers beside it. Players see a copy of this text in the text tables.
+    /// </summary>
     [Fact]
     public void TheTextsNameTheTimesAndLimitsThatTheDefinitionsHave()
     {

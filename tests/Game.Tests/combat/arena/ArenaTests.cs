@@ -1,6 +1,6 @@
 namespace Game.Tests;
 
-/// <summary>Whole fights in the real game.</summary>
+/// <summary>Plays whole fights in the real game.</summary>
 public sealed class ArenaTests
 {
     [Fact]

@@ -3,10 +3,10 @@ using System.Text.RegularExpressions;
 
 namespace Game.Tests;
 
-/// <summary>The attacks and skills that the game comes with, each on the figure that uses it.</summary>
+/// <summary>Tries out all attacks and skills of the game, each with a fighter who uses it.</summary>
 public sealed class AttackContentTests : IDisposable
 {
-    /// <summary>How texts speak of what lasts.</summary>
+    /// <summary>Words that a skill's text must contain if the skill causes a status effect. "|" separates alternatives.</summary>
     static readonly Dictionary<StatusEffect, string> Words = new()
     {
         [StatusEffect.Bleed] = "bleed",
@@ -24,7 +24,9 @@ public sealed class AttackContentTests : IDisposable
 
     public void Dispose() => _fight.Dispose();
 
-    /// <summary>The numbers are those that the player reads; the words around them say what each is.</summary>
+    /// <summary>
+    /// Compares what a skill does with the numbers in its text. The words beside a number, such as "metres", say what it stands for.
+    /// </summary>
     [Theory]
     [InlineData(1)]
     [InlineData(10)]
@@ -90,7 +92,7 @@ public sealed class AttackContentTests : IDisposable
         var hero = _fight.Hero(record);
         hero.currentHealth = 1000;
         var target = _fight.Enemy(At(0, 0, hero.stoppingDistance - .1f));
-        // One with a toe in the area, and one just outside of it.
+        // One enemy stands just inside the skill's area, and one just outside.
         float reach = (Told(" metres") ?? 20) + target.BodyRadius;
         var middle = attack is Attack_Particle_SO { positionOnCharacter: true } ? default : target.Transform.Position;
         var (inside, outside) = (_fight.Enemy(middle + At(reach - .2f, 0, 0)), _fight.Enemy(middle - At(reach + .1f, 0, 0)));
@@ -134,7 +136,7 @@ public sealed class AttackContentTests : IDisposable
         }
         if (attack.dealDamage)
         {
-            // The first blow after a broken armour is no part of this skill.
+            // Counts only hits with the damage that the text promises. All others are ticks of a status effect.
             double told = Told("% damage")!.Value * 10 * (attack.isGuaranteedCrit ? 1.5 : 1);
             int times = blows.Count(blow => Math.Abs(blow - told) <= 2);
             int meant = text.StartsWith("Two", StringComparison.Ordinal) ? 2 : text.StartsWith("Six", StringComparison.Ordinal) ? 6
@@ -148,7 +150,7 @@ public sealed class AttackContentTests : IDisposable
             $"hides its {attack.statusEffect}");
         Must(attack.statusEffect != StatusEffect.ReduceArmor || mostReduced == Told("% more"), $"makes hits {mostReduced} % harder");
         Must(Told("% damage every half second") is not { } tick || blows.Exists(blow => Math.Abs(blow - tick * 10) <= 1), "burns for something else");
-        // Effects end with their next half second or tick.
+        // An effect may last about a second longer than its text says, because it only ends at its next half second or tick.
         if (Told(" seconds") is { } seconds && (attack.hasDuration ? stayed : suffered) is var lasted)
             Must(lasted >= seconds - .05 && lasted <= seconds + 1.1, $"lasts {lasted:0.0} s instead of {seconds}");
     }
@@ -163,7 +165,7 @@ public sealed class AttackContentTests : IDisposable
             enemy.skills = [AttackLoopTests.AsSkill(attack)];
             enemy.basic_Attacks = [new() { Name = "Nothing" }];
         });
-        // What falls anywhere near the target may miss him.
+        // Some attacks hit a random place near the target and could miss him. Here they fall close to him.
         if (attack is Attack_Particle_SO particle)
             particle.spawnRandomlyNearTargetRadius = .5f;
         enemy.TurnTo(hero.Transform);

@@ -97,7 +97,7 @@ public sealed class AttackLoopTests : IDisposable
         Fight.Advance(.7);
 
         Assert.True(hero.isStunned);
-        // The first tick of the fire, and the blow itself.
+        // Damage of the fire's first tick, and of the ultimate's blow.
         Assert.Equal([160, 6500], _fight.Amounts(CombatTextType.Damage));
         Assert.False(enemy.DoesStatusEffectExists(StatusEffect.ReduceArmor));
         int attacks = hero.attackControler.totalAttackCount;
@@ -111,7 +111,7 @@ public sealed class AttackLoopTests : IDisposable
     public void TheWatchdogEndsWhatNeverSaysThatItIsOver(string use, double seconds)
     {
         _fight.Hero();
-        // Only one of its numbers is missing, so no move plays and nothing ends it.
+        // One of the attack's two animator numbers is missing. So no move plays, and nothing ends the attack.
         var endless = new Attack_Particle_Extra_Distance_SO
         {
             Name = "Endless",
@@ -137,7 +137,7 @@ public sealed class AttackLoopTests : IDisposable
         Assert.InRange(_fight.Until(() => ended.Count > 0), seconds - .5, seconds + .05);
         int attacks = loop.totalAttackCount;
         _fight.Until(() => loop.totalAttackCount > attacks, seconds: 3);
-        // The wait for its cooldown isn't part of an attack.
+        // The watchdog's time starts again with the next attack. The wait for the cooldown doesn't count.
         if (use == "basic")
             Assert.InRange(_fight.Until(() => ended.Count > 1), seconds - .5, seconds + .05);
     }
@@ -151,7 +151,8 @@ public sealed class AttackLoopTests : IDisposable
         var loop = beast.attackControler;
         _fight.Begin(beast);
         _fight.Until(() => loop.basicAttackCount == 2);
-        // As soon as this blow is over he sets out for somebody else, and runs into the one before him.
+        // The boss will charge at the mage as soon as this blow is over. The
+        // hero in front of him is in the way, so the charge ends at once.
         loop.isSkillOnCooldown[loop.skills_Extra_Distance_And_Cooldown_Indexes.GetAt(0).Value] = false;
         beast.SwitchAttackTarget(far);
         _fight.Until(() => loop.usingSkill, seconds: 2);

@@ -1,11 +1,14 @@
 namespace Game.Tests;
 
-/// <summary>How often each attack lands: as often at any speed, in long and in short frames.</summary>
+/// <summary>Checks that each attack hits equally often at any attack speed and at any frame rate.</summary>
 public sealed class BlowCountTests : IDisposable
 {
     static readonly int[] FrameRates = [60, 30, 20];
 
-    /// <summary>The last is what the best gear, passives and a party with all affixes for it come to.</summary>
+    /// <summary>
+    /// Attack speeds to test; 1 is the usual one. The last one is the highest that
+    /// a hero can reach, with the best equipment, passive skills and affixes.
+    /// </summary>
     static readonly float[] Speeds = [1, 1.3f, 1.6f, 2, 2.6f, 3.3f];
 
     readonly Fight _fight = new();
@@ -41,7 +44,7 @@ public sealed class BlowCountTests : IDisposable
         Assert.True(_faults.Count == 0, string.Join('\n', _faults));
     }
 
-    /// <summary>And when it is slowed.</summary>
+    /// <summary>Also tests each attack of a slowed enemy, at half the speed.</summary>
     [Fact]
     public void AnAttackOfAnEnemyLandsAsOftenAtAnyFrameRate()
     {
@@ -55,7 +58,10 @@ public sealed class BlowCountTests : IDisposable
         Assert.True(_faults.Count == 0, string.Join('\n', _faults));
     }
 
-    /// <summary>In a fight, from a moment at which the hero stands before its enemy.</summary>
+    /// <summary>
+    /// Starts a fight, and makes the skill ready once the hero stands in front
+    /// of his enemy. Returns how often the skill hits, heals or adds a buff.
+    /// </summary>
     int Blows(CharacterClass kind, Skill_Data_SO definition, float speed, int frameRate, bool echoes)
     {
         _fight.Clear();
@@ -67,7 +73,7 @@ public sealed class BlowCountTests : IDisposable
         _fight.Enemy(At(0, 0, hero.stoppingDistance - .1f));
         record.GetStat(StatType.AttackSpeed).value = speed;
         (hero.enableRetreat, hero.currentHealth) = (false, 1000);
-        // Its plain attacks take their time, and hit nobody.
+        // Basic attacks take as long as usual but hit nobody, so that only the skill's hits are counted.
         for (int i = 0; i < hero.basic_Attacks.Count; i++)
             hero.basic_Attacks[i] = new Flourish(hero.basic_Attacks[i]);
 

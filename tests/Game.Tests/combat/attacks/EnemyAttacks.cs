@@ -1,9 +1,11 @@
 namespace Game.Tests;
 
-/// <summary>What the enemies of the game attack with.</summary>
+/// <summary>Finds the attacks that the enemies of the game use.</summary>
 static class EnemyAttacks
 {
-    /// <summary>Every attack once with each set of moves, and an enemy who uses it so. The floor is bare whenever another enemy's turn comes.</summary>
+    /// <summary>
+    /// Returns each attack once for every moveset that plays it, with an enemy who uses it. Removes all fighters before each enemy.
+    /// </summary>
     public static IEnumerable<(Enemy_SO Kind, Attack_Base_SO Attack)> All(Fight fight)
     {
         HashSet<(Moveset?, Attack_Base_SO)> seen = [];

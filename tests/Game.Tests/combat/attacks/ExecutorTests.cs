@@ -22,7 +22,7 @@ public sealed class ExecutorTests : IDisposable
         double seconds = _fight.Until(() => !boar.attackControler.usingSkill);
         Assert.InRange(seconds, hits == 1 ? .5 : 2.95, hits == 1 ? .95 : 3.05);
         Assert.Equal((hits, 5f), (_fight.Amounts(CombatTextType.TakeDamage).Length, boar.Mover!.runSpeed));
-        // The end of his dust removes the dust, and no more.
+        // When the boar's charge is over, its dust is removed. That must not remove the boar, too.
         Fight.Advance(1);
         Assert.True(boar.Exists());
     }
@@ -34,7 +34,7 @@ public sealed class ExecutorTests : IDisposable
     [InlineData("The Orchard Terror")]
     public void ABeastHitsWhomItRunsToAndThenWhomItStandsBefore(string name)
     {
-        // He stays where he is, as those do who fight from afar.
+        // A mage stays where he is, because he fights from a distance.
         _fight.Hero(CharacterClass.Mage);
         var beast = Enemy(name, At(0, 0, 12));
         var loop = beast.attackControler;
@@ -190,7 +190,7 @@ public sealed class ExecutorTests : IDisposable
             .Select(static fighter => fighter.currentHealth < fighter.maxHealth));
     }
 
-    /// <param name="only">The one skill that he keeps. None: all.</param>
+    /// <param name="only">The only skill that the enemy keeps; null keeps all of them.</param>
     Enemy_Base Enemy(string name, Vector3 at, string? only = null)
     {
         var enemy = _fight.Enemy(Assets.Get<Enemy_SO>(name), at,

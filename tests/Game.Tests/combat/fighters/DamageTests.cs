@@ -79,7 +79,10 @@ public sealed class DamageTests : IDisposable
         Assert.Equal([CombatTextType.Crit, CombatTextType.TakeDamage], _fight.Numbers.Select(static number => number.Type));
     }
 
-    /// <summary>A blow that brings a status effect measures it first. Only the blow itself is a blow.</summary>
+    /// <summary>
+    /// Before a blow with a status effect lands, the damage of the effect
+    /// is calculated. This must not use up any bonuses or count as a blow.
+    /// </summary>
     [Fact]
     public void MeasuringAStatusEffectUsesNothingUpAndNobodyHearsOfIt()
     {
@@ -90,11 +93,11 @@ public sealed class DamageTests : IDisposable
         Assert.Equal(0, Hit(hero, _enemy, Blow(StatusEffect.Taunt, hurts: false)));
         Assert.Equal((3000, 1000), (Hit(hero, _enemy, slow), Hit(hero, _enemy, slow)));
 
-        // What an affix lets loose has a damage of its own, so it is no blow of this kind either.
+        // Effects of affixes have a fixed damage. They don't use up the multiplier for the next blow, either.
         hero.itemBonusStatController.nextDamageMultiplier = 3;
         Assert.Equal((250, 3000), (Hit(hero, _enemy, with: static use => use.overrideDamage = 250), Hit(hero, _enemy)));
 
-        // One in two is critical. Each of those heals once, and no other is shown as critical.
+        // About half of the blows are critical. Each of them heals the hero once, and no other blow is shown as critical.
         record.GetStat(StatType.CriticalStrikeChance).value = 50;
         _fight.Numbers.Clear();
         hero.currentHealth = 1;
@@ -107,7 +110,7 @@ public sealed class DamageTests : IDisposable
             static number => Assert.Equal(1500, number.Amount));
         Assert.All(_fight.Amounts(CombatTextType.Damage), static amount => Assert.True(amount <= 1000));
 
-        // The stronger poison of its critical hits isn't for other effects.
+        // An affix makes the poison of critical hits stronger. That must not change other effects, such as this fire.
         record.GetStat(StatType.CriticalStrikeChance).value = 100;
         Hit(hero, _enemy, burn);
         var fire = (StatusEffect_Timed_Damage)_enemy.GetStatusEffect(StatusEffect.Fire)!;

@@ -103,7 +103,7 @@ public sealed class EnemyTests : IDisposable
         ], _fight.Drops);
     }
 
-    // ------------------------------------------------------------ whom it fights
+    // ------------------------------------------------------------ choice of the target
 
     [Fact]
     public void AMinionSeesFurtherThanABoss()
@@ -137,7 +137,7 @@ public sealed class EnemyTests : IDisposable
         Assert.Equal((1, true), (bars, boss.audioSource!.IsEnabled));
     }
 
-    /// <summary>An arrow would come through it, and the party can't answer.</summary>
+    /// <summary>Enemies in the boss's room must not attack through the closed gate, because the party couldn't hit back.</summary>
     [Fact]
     public void WhoeverIsWithTheBossWaitsBehindTheGateToo()
     {
@@ -165,7 +165,7 @@ public sealed class EnemyTests : IDisposable
         Assert.Same(first, After(0, second));
         Assert.Same(first, After(5, second));
         Assert.Same(second, After(6, second));
-        // Not twice within a second.
+        // An enemy changes his target at most once per second.
         Assert.Same(second, After(500, first));
         Advance(1);
         Assert.Same(first, enemy.TargetFighter);
@@ -217,7 +217,7 @@ public sealed class EnemyTests : IDisposable
         }
     }
 
-    // ------------------------------------------------------------ flight
+    // ------------------------------------------------------------ fleeing
 
     [Fact]
     public void AHurtMinionRunsForHelpAndItsHeroFindsSomebodyElse()
@@ -236,13 +236,13 @@ public sealed class EnemyTests : IDisposable
         Assert.Equal([hero, hero, null], idle.Select(static enemy => enemy.TargetFighter));
         Assert.Equal(1, coward.animator.Speed);
 
-        // Once only, and then back into the fight.
+        // The enemy flees only once. After that, he fights on.
         hero.damage = 1;
         Hurt(coward, 1, hero);
         _fight.Until(() => coward.shouldAttack, seconds: 8);
     }
 
-    // ------------------------------------------------------------ rage
+    // ------------------------------------------------------------ enraged bosses
 
     [Fact]
     public void ABossThatLastsTooLongEnragesAndNothingHoldsItAnyMore()

@@ -29,7 +29,7 @@ public sealed class HeroFightTests : IDisposable
         Assert.Equal((ofLeader, follows ? ofLeader : nearest), (leader.TargetFighter, second.TargetFighter));
     }
 
-    /// <summary>Whoever is listed although he is dead must not keep a hero choosing for ever.</summary>
+    /// <summary>A dead enemy may still be listed as a target. He must not keep a hero searching for ever.</summary>
     [Fact]
     public void AHeroWhoFindsNobodyAliveLooksAgainLater()
     {
@@ -118,7 +118,7 @@ public sealed class HeroFightTests : IDisposable
         Assert.Equal(mage.stoppingDistance * .9f, mage.DistanceTo(enemy.Transform), .4f);
         _fight.Until(() => mage.attackControler.totalAttackCount == 2, seconds: .5);
 
-        // Not again for ten seconds.
+        // The mage backs off again only after about ten seconds.
         enemy.agent.Warp(mage.Transform.Position + At(0, 0, 2));
         Assert.InRange(_fight.Until(() => mage.isRepositioning), 8, 12);
     }
@@ -175,7 +175,7 @@ public sealed class HeroFightTests : IDisposable
         _fight.Until(() => far.currentHealth < far.maxHealth);
         Assert.Equal((2, 0), (hero.attackControler.skillAttackCount, hero.attackControler.basicAttackCount));
         Assert.InRange(hero.DistanceTo(far.Transform), 1, 2.2);
-        // The repeat isn't repeated, however long it took.
+        // The repeated skill isn't repeated again, although the hero had to walk to his next enemy first.
         Advance(3);
         Assert.Equal(2, hero.attackControler.skillAttackCount);
     }

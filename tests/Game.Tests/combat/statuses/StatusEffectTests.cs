@@ -106,7 +106,7 @@ public sealed class StatusEffectTests : IDisposable
         Assert.Equal(1250, Hurt(_enemy, 1000));
         Advance(1);
         Assert.Equal(1150, Hurt(_enemy, 1000));
-        // The one that is still on the list must be the one that still runs.
+        // Only the second effect is still active. Removing all effects must end that one, and not the first one again.
         _enemy.RemoveAllStatusEffects();
         Assert.Equal(1000, Hurt(_enemy, 1000));
     }
@@ -161,7 +161,9 @@ public sealed class StatusEffectTests : IDisposable
         _fight.Until(() => _enemy.TargetFighter == _hero, seconds: 6);
     }
 
-    /// <summary>The taunter doesn't know that it is a target, so it tells nobody of its death.</summary>
+    /// <summary>
+    /// The taunter doesn't know that the enemy attacks him, so he can't report his death. The enemy must notice it by himself.
+    /// </summary>
     [Fact]
     public void NobodyGoesOnFightingADeadTaunter()
     {
@@ -179,7 +181,7 @@ public sealed class StatusEffectTests : IDisposable
         CustomDebug.shouldDebug = false;
         Log.Written -= Hear;
         Assert.Same(_hero, _enemy.TargetFighter);
-        // Who left it last is told by name, without the calls that led there.
+        // The log names the method that removed the enemy from the taunter's listeners, but not that method's callers.
         Assert.EndsWith("\n" + nameof(NobodyGoesOnFightingADeadTaunter), Assert.Single(log, static line => line.Contains("[DeadTarget]")));
     }
 

@@ -6,7 +6,10 @@ namespace Game.Tests;
 
 public sealed class HeroRecordTests
 {
-    /// <summary>A hero who hasn't changed keeps his record, and its text may be made long after the save.</summary>
+    /// <summary>
+    /// A hero's saved record is used again until he changes, and it may be written as text long
+    /// after the save. So a change must lead to a new record and leave the old one as it is.
+    /// </summary>
     [Fact]
     public void AHeroIsSavedAsHeIsAndAnEarlierSaveKeepsHimAsHeWas()
     {
@@ -48,7 +51,7 @@ public sealed class HeroRecordTests
             Assert.Equal(before, Json.Records.Write(earlier.characterSaveDatas[0]));
             changed.UnionWith(Values(now).Except(Values(before)).Select(static value => value.name));
         }
-        // Whoever adds a field adds its change.
+        // If this fails, a new field is saved: add a change of that field to the list above.
         Assert.Equal([], Values(Fresh(hero)).Select(static value => value.name).Except(changed));
     }
 

@@ -1,6 +1,6 @@
 namespace Game.Tests;
 
-/// <summary>Items as they were saved once, and what becomes of them.</summary>
+/// <summary>Loads items as earlier versions saved them, and checks how they are corrected.</summary>
 public sealed class OldItemTests : IDisposable
 {
     readonly Launch _game = new();
@@ -54,12 +54,15 @@ public sealed class OldItemTests : IDisposable
         Preferences.Delete("IsAffixValuesChangedForUpdate");
         Assert.Equal(.25f, Roll(Rarity.Rare, 5, 6));
         Assert.Equal(0, Roll(Rarity.Rare, 6, 3));
-        // Until it is saved, the old text would be read again.
+        // Only a save marks the amounts as converted. Without it, the next load would convert them again.
         EventManager.SaveGame(SaveType.SaveInventory);
         Assert.Equal(.25f, Roll(Rarity.Rare, 5, .25f));
     }
 
-    /// <summary>Within the load: a frame later the disk may have the one without the other.</summary>
+    /// <summary>
+    /// The refund must be paid while the items are loaded. One frame later,
+    /// the weaker items could already be on the disk without the refund.
+    /// </summary>
     [Theory]
     [InlineData(0, 32, 29)]
     [InlineData(1.6, 32, 30)]
@@ -79,7 +82,7 @@ public sealed class OldItemTests : IDisposable
         Assert.Equal(5 + refund, EventManager.GetCurrency(CurrencyType.Darizavare).amount, .001);
     }
 
-    /// <summary>Each forge level allows five enhancements more than the twenty that everybody has.</summary>
+    /// <summary>Each forge level allows five more enhancements. Without any, an item may have twenty.</summary>
     [Theory]
     [InlineData(25, 140, 20, 120)]
     [InlineData(25, 90, 20, 90)]

@@ -54,7 +54,7 @@ public sealed class SaveRuleTests : IDisposable
         EventManager.SaveGame(SaveType.SaveAll);
         Assert.DoesNotContain(Sections, Preferences.Has);
 
-        // A player without heroes is saved like any other once the game is loaded.
+        // Once the game is loaded, a player without heroes is saved like any other.
         Launch.Manager<SaveManager>().isLoaded = true;
         _game.State.allCharacters.Clear();
         EventManager.SaveGame(SaveType.SaveAll);
@@ -82,7 +82,7 @@ public sealed class SaveRuleTests : IDisposable
         Assert.Equal(("[3]", 0), (saves.LoadFromDisk(name), _game.LoadFailures));
     }
 
-    /// <summary>The campaign has grown since the save was written.</summary>
+    /// <summary>Loads saves from the time when the campaign had fewer dungeons.</summary>
     [Theory]
     [InlineData("", "open shut shut shut")]
     [InlineData("0 won", "won open shut shut")]

@@ -41,7 +41,7 @@ public sealed class TicketTests : IDisposable
         Assert.Equal((0, false, false), (Count, _data.isTimerActive, Preferences.Has("TicketSaveDatas")));
     }
 
-    /// <summary>A clock that was moved back takes nothing away: the time of the next ticket begins anew.</summary>
+    /// <summary>If the player sets the clock back, he keeps his tickets, but the wait for the next one begins again.</summary>
     [Theory]
     [InlineData(150, 4, 30)]
     [InlineData(59, 2, 1)]
@@ -88,7 +88,7 @@ public sealed class TicketTests : IDisposable
         World.Advance(5);
         Assert.Equal(begin.AddSeconds(10), _clock.serverTime);
 
-        // Two answers leave one clock running.
+        // Although the server answers twice, only one clock must run.
         later!(begin);
         later(begin.AddHours(1));
         World.Advance(3.5);

@@ -89,7 +89,7 @@ public sealed class ItemQueryTests : IDisposable
         Assert.Equal((0, false, null), Tools.DoesBonusStatExistOnAnyItemOnCharacter(hero, 3));
         Assert.Equal((0, false, null), Tools.DoesBonusStatExistOnAnyItemOnCharacter(null, 2));
 
-        // An affix that takes something away still counts as found.
+        // An affix with a negative amount still counts as found.
         ((ItemStatBonusSO)_shop.Game.Tables.itemStatBonusSO_Bases[0]).minBonusAmount = -3;
         _shop.Game.Tables.itemStatBonusSO_Bases[0].maxBonusAmount = -3;
         Assert.Equal((0, true, twice), Tools.DoesBonusStatExistOnAnyItemOnCharacter(hero, 2));

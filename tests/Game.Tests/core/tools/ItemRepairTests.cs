@@ -38,7 +38,10 @@ public sealed class ItemRepairTests : IDisposable
         Assert.False(_fixer.IsCorrupted(item, out _, false));
     }
 
-    /// <summary>The element's share is guessed from the stored damage; where that makes no sense, the middle or none is taken.</summary>
+    /// <summary>
+    /// An element increases a weapon's damage. By how much is worked out from the saved damage.
+    /// If that gives an impossible value, the average increase is used, or none for mythic items.
+    /// </summary>
     [Theory]
     [InlineData(Rarity.Legendary, 26 * 1.1f, false, 26 * 1.1f)]
     [InlineData(Rarity.Legendary, 26 * 1.3f, true, 26 * 1.115f)]

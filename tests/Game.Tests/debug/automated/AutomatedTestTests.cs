@@ -82,7 +82,7 @@ public class AutomatedTestTests
         Tap(meant.Rect);
         cover.SetActive(false);
         Tap(meant.Rect);
-        // Outside the window nothing is hit, and the button itself hears of it.
+        // A tap outside the window hits nothing, so the button itself is pressed.
         Tap(meant.At(-500, 200, 80, 40).Rect);
         Assert.Equal(["Cover", "Meant", "Meant"], pressed);
         Assert.Equal(Hand.PixelOf(meant), Hand.PixelOf(Hand.Find("DebugTapDot")));

@@ -86,7 +86,8 @@ public class DebugOptionTests
             developer.Do("Save");
             Preferences.Flush();
             Assert.Contains("4001", Find<SaveManager>().LoadFromDisk(SaveManager.InventoryName));
-            // The items are still on their way when everything is deleted, and closing the game saves once more.
+            // The new gold and items aren't saved yet when everything is deleted,
+            // and closing the game saves once more. Neither may bring the save back.
             developer.Do("GetGold", "AddAllItems", "DeleteSave", "Save");
         }
         Assert.DoesNotContain(Directory.GetFiles(folder).Select(Path.GetFileName),

@@ -12,13 +12,13 @@ public sealed class DungeonCameraTests : IDisposable
     {
         _heroes = _game.Heroes;
         _game.Truce();
-        // They go wherever a test puts them, also off the floor.
+        // The heroes must stay where a test puts them, even if that isn't on the floor.
         Scenes.FindAll<WalkAgent>().ForEach(static agent => agent.IsEnabled = false);
     }
 
     public void Dispose() => _game.Dispose();
 
-    /// <summary>Along one line, and long enough for the camera to have made up its mind.</summary>
+    /// <summary>Puts the heroes on a line, and waits until the camera has reacted.</summary>
     void Stand(params float[] places)
     {
         for (int i = 0; i < places.Length; i++)
@@ -51,7 +51,7 @@ public sealed class DungeonCameraTests : IDisposable
             ([0, 20, 40], [1, 0, 0]),
             ([0, 1, 2], [1, 1, 1]),
             ([30, 0, 1], [0, 1, 1]),
-            // Neither far nor near.
+            // The first hero is too near to leave the view, but too far away to return to it.
             ([13, 0, -.5f], [0, 1, 1]),
             ([0, 1, 2], [1, 1, 1]),
             ([0, 2, 15], [1, 1, 0]),
@@ -67,7 +67,7 @@ public sealed class DungeonCameraTests : IDisposable
         Assert.Equal([0, 1, 0], Weights(_camera.ctg));
         Assert.InRange(Camera.Main!.WorldToViewport(_heroes[1].Transform.Position).X, .2f, .8f);
 
-        // The only one in the picture falls.
+        // The only hero in view dies.
         _heroes[1].Die();
         Stand(0, 30, 1);
         Assert.Equal([1, -1, 1], Weights(_camera.ctg));
@@ -107,7 +107,7 @@ public sealed class DungeonCameraTests : IDisposable
         Stand(0, 1, 31);
         Assert.Equal(0, _camera.ctg_Boss.targets[2].weight);
 
-        // Out of the picture and back in during the fight.
+        // A hero leaves the view during the boss fight, and returns.
         Stand(0, 1, 2);
         Stand(0, 31, 2);
         Assert.Equal([-1, 0, 1, 1, 1], Weights(_camera.ctg_Boss));

@@ -2,10 +2,12 @@ using Xunit.Abstractions;
 
 namespace Game.Tests;
 
-/// <summary>Whole runs on a phone, looked at four times a second. CAMERA_RUNS=24 plays the long form.</summary>
+/// <summary>
+/// Plays whole runs on the screen of a phone, and checks the view four times a second. CAMERA_RUNS=24 plays 24 runs instead of five.
+/// </summary>
 public sealed class FightInPictureTests(ITestOutputHelper output)
 {
-    /// <summary>What the heroes' strip and the top row take of the picture's height.</summary>
+    /// <summary>Shares of the screen's height that are covered: by the heroes' cards at the bottom, and by the top row.</summary>
     const float Strip = .155f, TopRow = .085f;
 
     const float Frame = 1 / 30f;
@@ -16,10 +18,12 @@ public sealed class FightInPictureTests(ITestOutputHelper output)
     Vector3? _place, _speed;
     int _bosses, _bossesSeen;
 
-    /// <summary>Who has just noticed the party, and until when he roars.</summary>
+    /// <summary>The boss who has just noticed the party, and the game time at which his roar ends.</summary>
     (Enemy_Base boss, double end)? _waking;
 
-    /// <summary>Everybody in the picture who fights, and whom he fights, can be seen in full, and the camera doesn't pay for it with haste.</summary>
+    /// <summary>
+    /// Heroes in view who are fighting, and their targets, must nearly always be completely visible. Even so, the camera must move calmly.
+    /// </summary>
     [Fact]
     public void ThePictureKeepsTheFightAndStaysCalm()
     {
@@ -38,7 +42,7 @@ public sealed class FightInPictureTests(ITestOutputHelper output)
         output.WriteLine($"{_looks} looks: {whole:0.0} % whole, {centred:0.0} % in the middle; acceleration {push:0.00}, zoom {zoom:0.000} units a second; "
             + $"{_bossesSeen} of {_bosses} bosses seen as they roar");
 
-        // A few runs differ more from each other than many.
+        // With few runs, the results depend more on chance, so the limits are wider.
         int luck = runs < 20 ? 3 : 0;
         Assert.True(_looks > runs * 25, $"Only {_looks} looks at a fight.");
         Assert.InRange(whole, 95 - luck, 100);
@@ -70,7 +74,9 @@ public sealed class FightInPictureTests(ITestOutputHelper output)
         Look(camera.vcam_Boss.IsActiveAndEnabled ? camera.ctg_Boss : camera.ctg);
     }
 
-    /// <summary>The camera always looks the same way, so its height tells how far it is from the ground in its middle.</summary>
+    /// <summary>
+    /// Records how much the camera accelerates and zooms. Its direction never changes, so its height shows how far it has zoomed out.
+    /// </summary>
     void Feel(Vector3 place)
     {
         if (_place is { } before)
@@ -100,7 +106,7 @@ public sealed class FightInPictureTests(ITestOutputHelper output)
         _centred += Vector2.Abs(middle - new Vector2(.5f)) is { X: < .25f, Y: < .25f } ? 1 : 0;
     }
 
-    /// <summary>All of him, with his arms and what he wears.</summary>
+    /// <summary>Returns whether a fighter is completely visible, with his arms and everything that he wears.</summary>
     static bool IsClear(Character_InGame fighter)
     {
         var body = fighter.GetInChildren<FigureRenderer>()!.Bounds;

@@ -15,7 +15,7 @@ public sealed class HidingTests
         var hero = new SceneObject("Hero") { Transform = { Position = At(0, 0, 20) } }.Transform;
         new SceneObject("Eye").Add<ObjectHidingCamera>().targets.Add(hero);
         var house = Wall(At(9, 0, 10));
-        // A porch in the way, a chimney that isn't, and a wall that begins just before the hero's feet.
+        // The house has a porch, which hides the hero, and a chimney, which doesn't. The last wall begins just in front of the hero's feet.
         HideableObject[] walls = [house, Wall(At(1.5f, 0, 10), house), Wall(At(12, 0, 10), house), Wall(At(0, 0, 20.4f))];
         EventManager.DungeonGenerationFinished();
         bool[] Hidden() => [.. walls.Select(static wall => wall.renderers[0].Shadows == ShadowMode.ShadowsOnly)];
@@ -28,7 +28,7 @@ public sealed class HidingTests
         Assert.Equal([false, false, false, false], Hidden());
     }
 
-    /// <summary>It would be cut off in a straight line where it comes through the top of a wall.</summary>
+    /// <summary>If a lamp's halo reached through the top of a wall, it would be cut off in a straight line there.</summary>
     [Fact]
     public void AHaloEndsAtTheWallInFrontOfItsFlameAndStandsAboveTheOneBesideIt()
     {

@@ -64,7 +64,7 @@ public sealed class FilmTests
         Assert.Equal([null, game.State.allCharacters[0], null], game.State.selectedCharacterGroup);
         Assert.False(Has("result"));
 
-        // The first quest is still open, but the staging is over.
+        // In the next run, the first quest is still open, but the close-up of the first fight isn't shown again.
         game.Enter(RealGame.SmallDungeon());
         Assert.Null(Scenes.Find<CloseUp>());
         Assert.Contains("Chapter I", Hand.Texts());
@@ -90,7 +90,7 @@ public sealed class FilmTests
             return false;
         });
         Assert.InRange(When($"end {index}").real - When($"play {index}").real, 4, 9);
-        // Only while the Warrior is still falling from above.
+        // The view may only be empty for a short time, while the Warrior is still falling from above.
         Assert.InRange(empty, 0, frames / 12);
         Assert.Equal((1, index != 2, true), (Clock.Scale, hud.IsEnabled, MarkerLayer.AreShown));
     }
@@ -132,7 +132,7 @@ public sealed class FilmTests
             timeline.Tracks.Select(static track => track.Binding));
         Assert.Same(boss, sparks.Source!.GetInParents<Enemy_Boss>(inactive: true));
 
-        // Whoever leaves in the middle of one finds time running at home.
+        // If the player leaves during a cut-scene, the game time must go on in the camp.
         EventManager.PlayInGameTimeline(0);
         game.Run.EndDungeon();
         game.Until(() => game.State.gameState == GameState.InMainScene);

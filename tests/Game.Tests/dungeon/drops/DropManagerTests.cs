@@ -23,7 +23,7 @@ public sealed class DropManagerTests : IDisposable
 
     DungeonData_SO Dungeon => _game.State.currentDungeon_SO!;
 
-    /// <summary>Its weapon has the affix with this value, and no other.</summary>
+    /// <summary>Gives the hero's weapon this affix with this value, and removes all others.</summary>
     static void Find(Character_Data hero, int affix, float percent)
     {
         var kind = GameConstants.Instance.itemStatBonusSO_Bases.Single(one => one.id == affix);
@@ -99,7 +99,7 @@ public sealed class DropManagerTests : IDisposable
         Assert.Equal([1, 2, 3, 4], Items(CreateDropType.Boss, chance: 100, times: 60).Where(static count => count > 0).Distinct().Order());
         Assert.Equal([4, 5, 6], Items(CreateDropType.BossInvadedT3, chance: 0, times: 30, seconds: 2).Distinct().Order());
 
-        // Whoever drops them is gone long before the last.
+        // The object that drops the loot is destroyed long before the last item has fallen.
         (gold, int items, int piles) = (Dropped, _drops.DroppedItems.Count, Scenes.FindAll<Drop_Gold>().Count);
         int shown = items;
         EventManager.OnItemDropInGame += _ => shown++;
@@ -107,7 +107,7 @@ public sealed class DropManagerTests : IDisposable
         EngineObject.Destroy(_place.Object);
         World.Advance(.3);
         Assert.Equal((2, items + 1), (Scenes.FindAll<Drop_Gold>().Count - piles, shown));
-        // They are the player's before they have fallen.
+        // The player owns all items at once, before they have fallen.
         int made = _drops.DroppedItems.Count;
         World.Advance(15);
         Assert.InRange(Dropped - gold, 3, 5);
@@ -148,7 +148,7 @@ public sealed class DropManagerTests : IDisposable
         foreach (var dungeon in Assets.All<DungeonData_SO>())
         {
             _game.State.currentDungeon_SO = dungeon;
-            // A pile is a 32-bit number, with all its bonuses.
+            // Gold is counted as a 32-bit number. This limit leaves room for all bonuses.
             Assert.InRange(dungeon.GoldDropAmount, 1, 50e6);
             Assert.Equal(Enum.GetValues<DropFrom>(),
                 dungeon.DropPercentageSO.itemDropFromAndDropPercentages.Select(static row => row.itemDropFrom).Order());

@@ -4,7 +4,7 @@ namespace Game.Tests;
 
 public sealed class EncounterTests
 {
-    /// <summary>Looks down on a thing, with nothing else in the way, and answers its pixel.</summary>
+    /// <summary>Points the camera straight down at an object, waits until nothing covers it, and returns its pixel.</summary>
     internal static Vector2 LookAt(SceneObject thing)
     {
         var camera = Camera.Main!;
@@ -12,7 +12,7 @@ public sealed class EncounterTests
             other.IsEnabled = false;
         camera.Transform.Position = thing.Transform.Position + new Vector3(0, 14, .5f);
         camera.Transform.LookAt(thing.Transform.Position);
-        // The loading screen is still fading when a fight begins.
+        // When a fight begins, the loading screen is still fading out and covers everything.
         for (int frames = 0; frames == 0 || frames < 120 && Hand.Reach(thing) is null; frames++)
             World.Step(1 / 60.0);
         return Hand.PixelOf(thing);
@@ -34,7 +34,8 @@ public sealed class EncounterTests
         EventManager.OnCreateDrop += (_, kind, from) => heard.Add($"{kind} {from}");
         EventManager.OnContractRequirementIncreased += (id, _, _) => heard.AddRange(id == 6 ? ["contract"] : []);
         var stats = InGameStats.Instance!;
-        // The mimic comes out of the nearest one, or it would find nobody. Beside the boss it would wait with him for the gate.
+        // The last chest will be the mimic. It must be near the heroes, or he would find no
+        // target. It must not be in the boss's room, or he would wait there until the gate opens.
         var chests = Scenes.FindAll<ChestInGame>()
             .OrderBy(static chest => !Scenes.Find<EnemySpawner>()!.bossRoomSpawnPoints!.Covers(chest.Transform.Position))
             .ThenByDescending(chest => Vector3.Distance(chest.Transform.Position, game.Heroes[0].Transform.Position)).ToList();
@@ -192,7 +193,7 @@ public sealed class EncounterTests
         Assert.True(cage.isVisible && cage.cageIntact.ActiveSelf && cage.sideQuestIndicator!.IsEnabled);
         Assert.Single(game.State.allCharacters);
 
-        // From the side its sign stands clear of the bars.
+        // Seen from the side, the marker above the cage doesn't overlap the bars. A tap on the marker counts, too.
         Camera.Main!.Transform.Position = cage.Transform.Position + new Vector3(0, 5, 14);
         Camera.Main.Transform.LookAt(cage.Transform.Position);
         World.Advance(.1);

@@ -46,7 +46,7 @@ public sealed class HudTests
         Assert.Null(icon.skillImage.Material);
         Assert.False(card.skillUis[1].skillImage.Object.ActiveInHierarchy);
 
-        // Nobody answers, so the button has to remember the first tap.
+        // No fighter reacts to the event here, so the button itself must ignore the second tap.
         List<string> heard = [];
         EventManager.OnUseUltimate += (_, _) => heard.Add("use");
         EventManager.OnContractRequirementIncreased += (id, _, _) => heard.Add($"contract {id}");
@@ -72,7 +72,10 @@ public sealed class HudTests
         Assert.Empty(game.Errors);
     }
 
-    /// <summary>Tapped while the hero is stunned, it comes when he has got up again, and can be charged and tapped once more.</summary>
+    /// <summary>
+    /// The player taps the ultimate while the hero is stunned, and then the hero dies. The
+    /// ultimate must come when he is revived, and it must be possible to charge and use it again.
+    /// </summary>
     [Fact]
     public void AnUltimateOutlivesAStunInWhichItsHeroFalls()
     {
@@ -86,7 +89,7 @@ public sealed class HudTests
         var ultimate = hero.attackControler.ultimate!;
         var button = Scenes.Find<HeroInGamePanel>()!.ultimateUi.UltimateButton;
         game.Enemies.ForEach(static other => (other.IsEnabled, other.currentHealth, other.maxHealth) = (false, 1_000_000, 1_000_000));
-        // The loading screen takes taps until it has faded.
+        // The loading screen blocks taps until it has faded out.
         World.Advance(2);
         Fight.Hit(enemy, hero, Fight.Blow(StatusEffect.Stun, hurts: false));
         ultimate.ultimateCurrentFill = ultimate.ultimateMaxFill;
@@ -188,7 +191,7 @@ public sealed class HudTests
             World.Advance(1.2);
         }
 
-        // Eight blows at once on one spot can all be read.
+        // Eight numbers that appear at the same place at once must not overlap.
         for (int i = 0; i < 8; i++)
             EventManager.SetCombatText(enemy.Transform.Position, CombatTextType.Damage, 1207);
         World.Advance(.3);
@@ -227,7 +230,7 @@ public sealed class HudTests
         boss.StopAllRoutines();
         (boss.enemySO.enrageTime, boss.enemySO.enrageDamageIncreasePercent) = (12, 50);
         boss.resistances.Clear();
-        // Shown as 231.
+        // Players see this difficulty as 231.
         game.State.currentDungeon_SO!.dungeonDifficulty = 3.03f;
         Assert.False(bar.panel.ActiveSelf);
 
@@ -258,7 +261,7 @@ public sealed class HudTests
         Assert.True(bar.enragedContainer.ActiveSelf && !bar.enrageCountdown.ActiveSelf && glow.Get<Image>()!.IsEnabled && glow.pulseAudio!.IsPlaying);
         Assert.Contains(">278<", bar.infoText.Text);
 
-        // Exactly as much as the party has is enough.
+        // The party is exactly as strong as it should be, so the difficulty isn't shown in red.
         SetHealth(other, .1);
         game.State.currentDungeon_SO.dungeonDifficulty = ((float)game.State.GetPartyRating() / .8f - 79.6f) / 50;
         World.Advance(.4);

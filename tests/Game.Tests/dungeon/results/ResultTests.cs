@@ -28,7 +28,7 @@ public sealed class ResultTests
             Assert.True(pair.Second == NA ? !pair.First.Object.ActiveSelf : Hand.Read(pair.First.Object).Contains($"{pair.Second}")));
         Assert.Contains("Failed", Hand.Texts());
         Assert.Null(Scenes.Find<InGameHeroesMenu>());
-        // Nothing has fallen.
+        // There is no loot, so the button doesn't offer to claim any.
         Assert.Equal("Continue", Hand.Read("Claim loot"));
 
         Hand.Tap("Summary");
@@ -92,7 +92,7 @@ public sealed class ResultTests
         var paid = party.ToDictionary(static hero => hero, static _ => new List<float>());
         EventManager.OnAddXp += (hero, amount) => paid[hero].Add(amount);
         game.Lose();
-        // 587.4, in whole steps of the bar. 100 and 282 lead to the first two levels.
+        // The heroes earn 587.4 experience, which is rounded up to a multiple of 4. The first two levels need 100 and 282.
         Assert.All(paid.Values, static payments => Assert.Equal([588f], payments));
         Assert.Equal((3, 6), (Menu.LevelUpsCompletedCount, Menu.TotalLevelsGained));
         game.WaitForResult();
@@ -100,7 +100,7 @@ public sealed class ResultTests
         var panels = Menu.heroPanels;
         Assert.All(panels, static panel => Assert.Contains("Lv 1", Hand.Read(panel.rarityCalssLevelText.Object)));
 
-        // The first is left alone, the second skipped at once, the third hidden after a few steps.
+        // The first panel counts to the end, the second one is skipped at once, and the third one is hidden after a few steps.
         panels[1].SkipXp();
         game.Until(() => panels[2].xpText.Text == "+20 XP");
         panels[2].Object.SetActive(false);
@@ -121,7 +121,7 @@ public sealed class ResultTests
         });
         Hand.Tap("Claim loot");
         Assert.All(paid.Values, static payments => Assert.Single(payments));
-        // The camp's rating knows of them already.
+        // The party's rating already includes the new levels, so calculating the stats again doesn't change it.
         double rating = game.State.GetPartyRating();
         party.ForEach(EventManager.CalculateCharacterStats);
         Assert.Equal(game.State.GetPartyRating(), rating);
@@ -172,7 +172,7 @@ public sealed class ResultTests
         Assert.Equal("<sprite=0>" + Writing.Short(3000), offer.goldAmountAfterAdText.Text);
         Assert.Equal(("9 left today", 1), (Hand.Read(offer.adRemainingText.Object), offer.adLimiter.CurrentWatchCount));
 
-        // The first lessons go on in the camp.
+        // During the first tutorials, no video is offered, because they continue in the camp.
         EventManager.OnGetCurrentTutorialStep += static () => new() { index = Lesson.Place.ToTheSecondQuest - 1 };
         Assert.Equal(0, Offers(1000));
         Assert.Empty(game.Errors);

@@ -24,7 +24,7 @@ public sealed class RevealTests
             reveal.onAllCardsOpened += () => ends++;
         }
 
-        // A letter for what lies open, a dot for what doesn't.
+        // Returns a letter for each open card, and a dot for each closed one.
         string Strip() =>
             string.Concat(reveal.cardContainerParent.Children.Select(static card => card.GetChild(0).Object.ActiveSelf ? card.Object.Name[0] : '.'));
 
@@ -40,7 +40,7 @@ public sealed class RevealTests
         Assert.Equal((1, 1, false), (ends, MathF.Round(reveal.scollRect.NormalizedPosition.X, 3), reveal.skipButton.ActiveSelf));
         Assert.Equal([true, false], reveal.GetAllInChildren<HeroCardContainer>().Select(static card => card.legendaryGlare.ActiveSelf));
 
-        // The same lists again: they are still whole.
+        // Shows the same lists again. The first time must not have changed them.
         Begin(loot, heroes);
         World.Advance(1);
         Hand.Tap("Skip");

@@ -3,18 +3,20 @@ using static Game.Tests.Week;
 
 namespace Game.Tests;
 
-/// <summary>From its decision on, a run has brought all that it ever will, however the player goes.</summary>
+/// <summary>As soon as a run is won or lost, the player must own everything that it brings, however he leaves it.</summary>
 public sealed class DecidedRunTests
 {
     const string Pause = "Status Panel/Pause";
 
-    /// <summary>Real seconds from the decision to the first tap. Whoever taps nothing closes the window.</summary>
+    /// <summary>
+    /// Ways to leave a run: real seconds between its end and the first tap, and the taps. Without taps, the player closes the window.
+    /// </summary>
     static readonly (double seconds, string[] taps)[] Ways =
     [
         (0, [Pause, "Leave"]),
         (1.5, [Pause, "Leave"]),
         (0, []),
-        // Experience is being counted.
+        // At this time, the experience is being counted.
         (8, []),
         (6.5, ["Claim loot", "Again"]),
         (25, ["Claim loot", "Base Camp"]),
@@ -42,11 +44,11 @@ public sealed class DecidedRunTests
             using (var game = RealGame.InDungeon(folder: folder, before: Prepare, dungeon: () => Choose(run)))
             {
                 game.Truce();
-                // The loading screen still covers the buttons.
+                // Until now, the loading screen covers the buttons.
                 World.Advance(3.2);
                 Running(communityEvent, communityEvent == CommunityEventId.RaceKills ? (int)game.Enemies[0].enemySO.enemyRacialType : 0);
                 Decide(game, isWon: run != "defeat");
-                // The expedition is no part of any event.
+                // Only the expedition doesn't count for weekly events.
                 Assert.Equal(run != "expedition", Events.GetContributionAmount() > 0);
                 had = Belongings();
 
@@ -104,7 +106,7 @@ public sealed class DecidedRunTests
             Assert.Equal(had, Belongings());
     }
 
-    /// <summary>A second boss or a mimic may fall long before the end.</summary>
+    /// <summary>A second boss or a mimic may drop his loot long before the run is over.</summary>
     [Theory]
     [InlineData("Leave")]
     [InlineData("Start over")]
@@ -148,7 +150,7 @@ public sealed class DecidedRunTests
         return State.allDungeons.Find(static dungeon => dungeon.InvasionModeData.IsInvadedInCurrentTier)!;
     }
 
-    /// <summary>Then everything is there, and nothing more comes.</summary>
+    /// <summary>Wins or loses the run. One frame later, the player must own all gold, items and experience.</summary>
     static void Decide(RealGame game, bool isWon)
     {
         var (gold, items, levels) = (Gold, PlayerInventory.Items.Count, State.allCharacters[0].levelData);

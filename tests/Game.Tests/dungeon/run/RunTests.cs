@@ -159,7 +159,7 @@ public sealed class RunTests
         dungeon.InvasionModeData.enemies = [.. new[] { EnemyType.Minion, EnemyType.Elite, EnemyType.MiniBoss }
             .SelectMany(static rank => Assets.All<Enemy_SO>().Where(enemy => enemy.enemyType == rank).Take(3))];
         game.Restart();
-        // The first world tier allows one group.
+        // At the first world tier, there is only one group of elites.
         Assert.Equal((3, 1), (game.Enemies.Count(static enemy => enemy is Enemy_Elite), game.Enemies.Count(static enemy => enemy is Enemy_Miniboss)));
 
         EventManager.OnOpenEndGameUi += (_, isInvaded) => _heard.Add($"invaded {isInvaded}");

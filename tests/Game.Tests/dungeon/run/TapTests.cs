@@ -34,11 +34,11 @@ public sealed class TapTests
         World.Step(.01);
         Assert.DoesNotContain(taps.poolObjects, static effect => effect.ActiveSelf);
 
-        // In the next second the floor shows effects again, as many as there may be.
+        // During the next second, taps on the floor show effects again, but no more than there are in the pool.
         World.Advance(1, frame: .005);
         Assert.Equal((24, 21), (hits, taps.poolObjects.Count));
 
-        // A finger hits once, however long it stays.
+        // Unlike the mouse, a finger hits only once, however long it stays on the enemy.
         Input.Feed(floor, held: false);
         Input.FeedFinger(1, pixel, held: true);
         World.Advance(1);

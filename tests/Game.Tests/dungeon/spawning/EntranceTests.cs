@@ -13,11 +13,11 @@ public sealed class EntranceTests : IDisposable
 
     public void Dispose() => _game.Dispose();
 
-    /// <summary>A minion joins the fight. Returns in the frame in which its model has come.</summary>
+    /// <summary>Adds a minion to the fight with this entrance. Returns him as soon as his model is loaded.</summary>
     Enemy_Base Join(Action<SpawnSequence> entrance, SceneObject? replacing = null)
     {
         var kind = _game.Enemies[0].enemySO;
-        // Before the request listens, as the surprise boss does.
+        // The entrance must be prepared before the enemy's SpawnSequenceRequest handles the event, as with the surprise boss.
         EventManager.OnEnemySpawned += Prepare;
         var enemy = EventManager.SpawnSurpriseEnemy(kind, _place, Quaternion.Identity, true, null)!.Get<Enemy_Base>()!;
         enemy.Get<SpawnSequenceRequest>()!.ReplacedObject = replacing;
@@ -57,7 +57,7 @@ public sealed class EntranceTests : IDisposable
     [Fact]
     public void WhoComesOutBesideTheGroundStepsOntoIt()
     {
-        // Chests stand in holes of the ground. Some begin a whole metre before it.
+        // Chests stand in holes of the ground, some of them a whole metre from its edge. This mimic appears in such a hole.
         Assert.True(Ground.NearestEdge(_place, out var edge));
         var chest = edge.Point - edge.Normal * 1.05f;
         var mimic = EventManager.SpawnSurpriseEnemy(_game.Enemies[0].enemySO, chest, Quaternion.Identity, true, null)!.Get<Enemy_Base>()!;

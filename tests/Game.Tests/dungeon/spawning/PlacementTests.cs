@@ -24,7 +24,7 @@ public sealed class PlacementTests
 
     static Enemy_SO Kind(EnemyType rank) => Assets.All<Enemy_SO>().First(enemy => enemy.enemyType == rank);
 
-    /// <summary>An enemy whose model can't be found.</summary>
+    /// <summary>Returns an enemy whose model can't be loaded.</summary>
     internal static Enemy_SO Unseen(Enemy_SO like) =>
         new() { Name = "Unseen", monsterAdress = "figures/Nobody", enemyType = like.enemyType, enemyInGame = like.enemyInGame, baseHp = 5 };
 
@@ -36,7 +36,7 @@ public sealed class PlacementTests
         {
             var dungeon = RealGame.SmallDungeon(TileKind.Room, TileKind.Room);
             dungeon.enemies.AddRange([Kind(EnemyType.Elite), Kind(EnemyType.MiniBoss)]);
-            // More groups than the layout has places for.
+            // The layout doesn't have enough places for so many groups.
             (dungeon.customizeDifficulty, dungeon.numberOfEliteGroupsToSpawn, dungeon.numberOfMiniBossesToSpawn) = (true, 20, 2);
             return dungeon;
         }, before: _ => EventManager.OnAllEnemiesInstantiated += () => loaded.Add(EventManager.GetSpawnedEnemyCount()));

@@ -3,7 +3,7 @@ using System.Text.Json;
 
 namespace Game.Tests;
 
-/// <summary>The cloud of the game that is running, as a test sees it.</summary>
+/// <summary>Reads and changes the simulated cloud save of the running game.</summary>
 static class Cloud
 {
     public const string Items = SaveManager.InventoryName;
@@ -12,7 +12,7 @@ static class Cloud
 
     public static string FilePath => Path.Combine(World.OutsideFolder, "save.json");
 
-    /// <summary>What an upload would hold now.</summary>
+    /// <summary>Returns the entries that an upload would contain now.</summary>
     public static OrderedDictionary<string, string> Members() => Unpack(CloudSavePayload.Build("TEST"));
 
     public static OrderedDictionary<string, string> Unpack(byte[] blob) =>
@@ -20,7 +20,7 @@ static class Cloud
 
     public static byte[] Pack(string json) => Encoding.UTF8.GetBytes(MyTools.Instance.CompressString(json));
 
-    /// <summary>As another launch would have left it.</summary>
+    /// <summary>Puts a save into the cloud, as if another launch of the game had uploaded it.</summary>
     public static void Hold(byte[] blob, double secondsPlayed = 600, string description = "savetime:then") => Assert.True(
         new OutsideFile<object>("save.json").Write(new Dictionary<string, object>
         {
@@ -32,11 +32,11 @@ static class Cloud
     public static void Hold(IDictionary<string, string> members, double secondsPlayed = 600) =>
         Hold(Pack(Json.General.Write(members)), secondsPlayed);
 
-    /// <summary>What was uploaded last.</summary>
+    /// <summary>Returns the entries of the cloud save, or null if there is none.</summary>
     public static OrderedDictionary<string, string>? Copy() => !File.Exists(FilePath) ? null
         : Unpack(JsonDocument.Parse(File.ReadAllText(FilePath)).RootElement.GetProperty("data").GetBytesFromBase64());
 
-    /// <summary>None when it is skipped.</summary>
+    /// <summary>Uploads the game. Returns null if the upload is skipped or takes longer than 0.3 seconds.</summary>
     public static Status? Upload()
     {
         Status? status = null;
@@ -45,7 +45,7 @@ static class Cloud
         return status;
     }
 
-    /// <summary>Without the screens.</summary>
+    /// <summary>Downloads the cloud save and loads it, without any of the screens for that.</summary>
     public static Status Restore()
     {
         Status? status = null;
@@ -58,14 +58,14 @@ static class Cloud
         return status!.Value;
     }
 
-    /// <summary>A sign-in looks into the cloud.</summary>
+    /// <summary>Signs the player in. The game then checks whether there is a cloud save.</summary>
     public static void Look()
     {
         EventManager.OpenGooglePlayLogin();
         World.Advance(seconds: .3);
     }
 
-    /// <summary>Through the decision screen and its dialog, until the waiting screen has gone.</summary>
+    /// <summary>Loads the cloud save through the screens that offer it, and waits until the download is over.</summary>
     public static void ChooseIt()
     {
         Hand.Tap("Load the cloud save");
@@ -75,7 +75,10 @@ static class Cloud
 
     public static void WaitForDownload() => Until(() => !Panel.waitingPanel.ActiveSelf);
 
-    /// <summary>The blob is unpacked on another thread, which doesn't go by the stepped clock.</summary>
+    /// <summary>
+    /// Runs the game until the condition is true, for 20 real seconds at most. A download
+    /// is unpacked on another thread, which doesn't follow the clock of the test.
+    /// </summary>
     public static void Until(Func<bool> isTrue)
     {
         for (long end = Environment.TickCount64 + 20_000; !isTrue(); World.Step(1 / 60.0))

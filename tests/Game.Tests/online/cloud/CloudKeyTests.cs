@@ -5,7 +5,10 @@ namespace Game.Tests;
 
 public sealed class CloudKeyTests
 {
-    /// <summary>Whoever adds a key must say whether a new device needs it.</summary>
+    /// <summary>
+    /// If this fails, a saved key is missing in both lists of CloudSavePayload:
+    /// the keys that are uploaded, and those that stay on the device.
+    /// </summary>
     [Fact]
     public void EveryKeyOfAPlayedGameTravelsOrIsMeantToStay()
     {

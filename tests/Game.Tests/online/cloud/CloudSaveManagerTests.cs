@@ -23,7 +23,10 @@ public sealed class CloudSaveManagerTests
         Assert.All(game.Errors, logged => Assert.Contains(error!, logged));
     }
 
-    /// <summary>While the service is slow, the player goes back to the copy, or the next upload comes first.</summary>
+    /// <summary>
+    /// While a slow upload is under way, the player restores the cloud save,
+    /// or a newer upload overtakes it. The slow one must not win in the end.
+    /// </summary>
     [Theory]
     [InlineData(true)]
     [InlineData(false)]

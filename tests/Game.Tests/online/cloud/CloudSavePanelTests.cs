@@ -19,7 +19,7 @@ public sealed class CloudSavePanelTests
         Assert.Equal(isShown, Panel.cloudSavePanel.ActiveSelf);
     }
 
-    /// <summary>In seconds from the beginning of the check, which is 2.35 s after the launch.</summary>
+    /// <summary>All times are seconds since the game began to look for a cloud save, which is 2.35 seconds after the launch.</summary>
     [Theory]
     [InlineData(.2, 2, null)]
     [InlineData(2.5, 2.5, null)]
@@ -92,7 +92,7 @@ public sealed class CloudSavePanelTests
         Cloud.Hold(Cloud.Members());
         string copy = File.ReadAllText(Cloud.FilePath);
 
-        // The question for the network is still out when the offer comes.
+        // The upload is still checking the network when the cloud save is offered.
         Simulation.Tell("probe.get", "late 1");
         EventManager.SaveToCloud(static _ => { });
         Cloud.Look();
@@ -112,7 +112,10 @@ public sealed class CloudSavePanelTests
         Assert.Equal(copy, File.ReadAllText(Cloud.FilePath));
     }
 
-    /// <summary>Whether it is offered while the upload waits for the service, or nobody has heard of it before.</summary>
+    /// <summary>
+    /// A cloud save with more progress is found while an upload waits for the
+    /// service, or only by the upload itself. It must not be overwritten.
+    /// </summary>
     [Theory]
     [InlineData("savedGames.open", "late 2", true)]
     [InlineData("savedGames.commit", "late 2", true)]
@@ -184,7 +187,7 @@ public sealed class CloudSavePanelTests
 
         using var game = new Launch(folder, prepare: _ =>
         {
-            // The store's own text of the items is gone as soon as their file has followed.
+            // Usually, the preference store no longer holds the items, because their own file has been written.
             Preferences.Delete(Cloud.Items);
             Preferences.Set("TutorialStep_0", isReturning ? Lesson.Place.TheCamp : 0);
             Simulation.Tell("account.signIn", signIn);
@@ -197,7 +200,7 @@ public sealed class CloudSavePanelTests
         Assert.False(Panel.IsOffering);
     }
 
-    /// <summary>With a copy in the cloud that is far ahead.</summary>
+    /// <summary>Starts a new game for a player whose cloud save is far ahead.</summary>
     static Launch FirstLaunch(Action? tell = null) => new(isReturning: false, prepare: _ =>
     {
         Cloud.Hold([1]);

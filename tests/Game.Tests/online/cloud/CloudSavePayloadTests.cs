@@ -19,7 +19,7 @@ public sealed class CloudSavePayloadTests
         Assert.Equal(new InventorySaverCustom().CreateSaveData(), members[Cloud.Items]);
         Assert.DoesNotContain("countryCode", members.Keys);
 
-        // Saved, and not yet in the file.
+        // These items are saved, but not written to their file yet.
         Launch.Dress(game.State.allCharacters[0]);
         EventManager.SaveGame(SaveType.SaveCharacters);
         Assert.Equal(new InventorySaverCustom().CreateSaveData(), Cloud.Members()[Cloud.Items]);
@@ -94,7 +94,10 @@ public sealed class CloudSavePayloadTests
         Assert.Equal(before, Cloud.Members());
     }
 
-    /// <summary>Without the store nothing is restored. Without the item file the store holds its text, and all is.</summary>
+    /// <summary>
+    /// If the preference store can't be written, nothing is restored. If only the item
+    /// file can't be written, the store keeps the items, and everything is restored.
+    /// </summary>
     [Theory]
     [InlineData("preferences", Status.Fail, 3)]
     [InlineData("InventorySaveData.dat", Status.Success, 0)]

@@ -5,14 +5,17 @@ public sealed class KilledRestoreTests
 {
     const int Players = 4, KillsEach = 10;
 
-    /// <summary>Stands for the number of a game in the blob that all are made from.</summary>
+    /// <summary>Marks the places in the template of the cloud save where each game gets its own number.</summary>
     const int Placeholder = 424242;
 
     [Fact, Trait("Speed", "Slow")]
     public Task KilledInARestoreTheGameIsTheWholeOldOrTheWholeNewOne() =>
         KilledGameTests.KillAgainAndAgain(Players, KillsEach, nameof(RestoreUntilKilled));
 
-    /// <summary>The second process: each game is replaced by the one with the next number.</summary>
+    /// <summary>
+    /// Runs in the second process. Restores one game after the other from
+    /// the cloud save, each with the next higher number, until it is killed.
+    /// </summary>
     internal static void RestoreUntilKilled(string folder, TextWriter report)
     {
         string path = Path.Combine(folder, "template");
@@ -26,12 +29,12 @@ public sealed class KilledRestoreTests
             || (GlobalStatsTracker.Instance!.Stats.TotalTimesDied == number && Preferences.GetText("username") == $"{number}"
                 && EventManager.GetCurrentTicketCount(TicketType.OfflineEarnings) == number));
         report.WriteLine($"{number} {isWhole}");
-        // A new account is given its name.
+        // Waits until the new account has got its name.
         World.Advance(seconds: .2);
         for (long end = Environment.TickCount64 + 20_000; Environment.TickCount64 < end;)
         {
             Cloud.Hold(Cloud.Pack(template.Replace($"{Placeholder}", $"{number + 1}")), secondsPlayed: 0);
-            // The old game's last save is still on its way to the disk.
+            // This save is still being written when the next game is restored.
             EventManager.SaveGame(SaveType.SaveAll);
             Assert.Equal(Status.Success, Cloud.Restore());
             report.WriteLine(++number);

@@ -2,7 +2,10 @@ using Tests;
 
 namespace Game.Tests;
 
-/// <summary>No copy of the items can be read on this device, and the cloud holds the last one. It must outlive whatever keeps it from coming.</summary>
+/// <summary>
+/// On this device, no copy of the items can be read any more, but the cloud
+/// save still has them. It must be kept until the player has got them back.
+/// </summary>
 public sealed class RescueTests : IDisposable
 {
     readonly SaveFolder _outside = new();
@@ -10,7 +13,7 @@ public sealed class RescueTests : IDisposable
     readonly string _copy;
     readonly int _items;
 
-    /// <summary>The player has gear and a copy in the cloud. Then his item files are damaged.</summary>
+    /// <summary>Creates a player with equipment and a cloud save, and then damages his item files.</summary>
     public RescueTests()
     {
         using (var game = Launch())
@@ -46,7 +49,7 @@ public sealed class RescueTests : IDisposable
         return game;
     }
 
-    /// <summary>Its end uploads the game, as soon as the real disk has it.</summary>
+    /// <summary>Plays a run. When it is over, the game is uploaded, as soon as the real disk has saved it.</summary>
     static void PlayARun(RealGame game)
     {
         game.Enter(RealGame.SmallDungeon());
@@ -58,7 +61,7 @@ public sealed class RescueTests : IDisposable
         World.Advance(seconds: 1);
     }
 
-    /// <summary>The next launch finds what a power cut would leave now.</summary>
+    /// <summary>Keeps the files that a power cut would leave now. The next launch uses them.</summary>
     void Kill() => _folders.Add(SaveFolder.AfterAKill());
 
     [Theory, Trait("Speed", "Slow")]
@@ -108,8 +111,10 @@ public sealed class RescueTests : IDisposable
         Assert.NotEqual(_copy, Copy);
     }
 
-    /// <summary>A file that was moved aside can't be found damaged a second time.</summary>
-    /// <param name="isWritten">Whether the launch that found the damage could still save anything.</param>
+    /// <summary>
+    /// A damaged file is moved aside at once, so the next launch can't find it again. It must still know that items were lost.
+    /// </summary>
+    /// <param name="isWritten">Whether the launch that found the damage could still save something.</param>
     [Theory]
     [InlineData(true)]
     [InlineData(false)]
@@ -150,7 +155,7 @@ public sealed class RescueTests : IDisposable
         Assert.NotEqual(_copy, Copy);
     }
 
-    /// <summary>There is nothing to wait for, so his new game is copied like any other.</summary>
+    /// <summary>Without a cloud save, there is nothing to wait for, so the new game is uploaded as usual.</summary>
     [Fact]
     public void WithoutACopyNothingIsHeldBack()
     {

@@ -2,10 +2,10 @@ using Tests;
 
 namespace Game.Tests;
 
-/// <summary>In the real game, with all its owners of saved records.</summary>
+/// <summary>Restores the cloud save in the real game, with all managers that save something.</summary>
 public sealed class RestoreTests
 {
-    /// <summary>They move on by themselves.</summary>
+    /// <summary>Keys of records that change by themselves as time passes.</summary>
     static readonly string[] Clocks = ["LastCloseTime", "islandStoneManagerLastCloseTime", "generalSaveData"];
 
     [Fact]
@@ -108,14 +108,14 @@ public sealed class RestoreTests
         Assert.Equal(SideQuestManager.Rescue, EventManager.GetActiveSideQuestData()?.questID);
     }
 
-    /// <summary>As at the end of the program, when every owner writes what it holds.</summary>
+    /// <summary>Makes all managers save, as at the end of the program. Returns the entries that an upload would contain then.</summary>
     static OrderedDictionary<string, string> SaveEverything()
     {
         World.Quit();
         return Cloud.Members();
     }
 
-    /// <summary>Leaves its mark on as many records as it can, and stops where something is still to be written.</summary>
+    /// <summary>Changes as many records as possible, and stops while something is still waiting to be saved.</summary>
     static OrderedDictionary<string, string> PlayOn(RealGame game, string place)
     {
         game.Conquer(islands: 1);

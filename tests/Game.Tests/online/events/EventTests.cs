@@ -30,7 +30,7 @@ public sealed class EventTests
             ? (hunt.eventId, hunt.GetEnemyRace())
             : default);
 
-        // Only a people with a boss of its own can be hunted for bosses.
+        // The event about bosses may only choose a race that has a boss of its own. A surprise boss doesn't count.
         var enemies = GameConstants.Instance.allEnemies.enemies;
         (enemies[4].enemyType, enemies[7].enemyType, enemies[7].onlySpawnAsSurpriseBoss) = (EnemyType.Boss, EnemyType.Boss, true);
         Running(RaceBosses);
@@ -160,7 +160,10 @@ public sealed class EventTests
             game.Await(LeaderboardManager.Instance.GetYourScore(LeaderboardManager.EventLeaderboard, false))!.Score);
     }
 
-    /// <summary>What the run itself tells the event, and when: a won run in an invaded dungeon, up to the end of its result.</summary>
+    /// <summary>
+    /// Wins a run in an invaded dungeon. By the end of the result screen, the
+    /// run must have reported its contribution to the event exactly once.
+    /// </summary>
     [Theory]
     [InlineData(Kills)]
     [InlineData(Invasions)]

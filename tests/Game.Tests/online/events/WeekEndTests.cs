@@ -15,7 +15,7 @@ public sealed class WeekEndTests : IDisposable
 
     public void Dispose() => _folder.Dispose();
 
-    /// <summary>Every week pays this reward.</summary>
+    /// <summary>Starts the game this many days after the first Monday. Every event pays the same reward.</summary>
     RealGame Launch(double day, int reward = Diamonds, double target = 1, Action? prepare = null)
     {
         var game = new RealGame(_folder, utc: First.AddDays(day), prepare: () =>
@@ -37,7 +37,9 @@ public sealed class WeekEndTests : IDisposable
         Assert.Null(Result);
     }
 
-    /// <summary>He has lost the first invasion, and may not win it for days.</summary>
+    /// <summary>
+    /// The player has lost the first invasion and may need days to win it. The tutorial waits for that, but the other popups must not.
+    /// </summary>
     [Fact]
     public void RewardAndCalendarComeWhileTheGuideWaitsForAVictory()
     {
@@ -67,7 +69,8 @@ public sealed class WeekEndTests : IDisposable
         {
             (int ended, paid) = (Events.activeEventId, Wealth + 150);
             Assert.Equal(12, Events.GetContributionAmount());
-            // Nobody listens for the next reward now.
+            // The week ends while no card shows the next reward. So the event
+            // about that reward has no handlers, which must not cause an error.
             game.Until(static () => Result is not null);
             World.Advance(seconds: 1);
             Assert.Contains("12", Result!.contributionUi.tmpUi!.PlainText);
@@ -96,7 +99,7 @@ public sealed class WeekEndTests : IDisposable
         Assert.Equal("2026-03-23", Events.GetClaimableVersionId());
     }
 
-    /// <summary>Each visit has its day and what comes of it: a result that is claimed, one that is left for later, or none.</summary>
+    /// <summary>Each visit has a day and an outcome: the player claims a result, leaves it for later, or finds none.</summary>
     [Theory]
     [InlineData("8 claimed, 2 none, 9 none, 15 claimed")]
     [InlineData("8 claimed, 15 claimed, 2 none, 9 none, 16 none, 22 claimed")]
@@ -150,7 +153,9 @@ public sealed class WeekEndTests : IDisposable
             Assert.InRange(Rewards.GetRewardRemainingTime().TotalDays, 3.9, 4);
     }
 
-    /// <summary>The device's clock will do as long as there is no other, but it ends nothing for good.</summary>
+    /// <summary>
+    /// Without the server's time, the device's clock decides whether a bonus is over. But it must not end the bonus for good.
+    /// </summary>
     [Fact]
     public void WithoutTheTimeABonusThatIsOverStaysOver()
     {
@@ -181,7 +186,7 @@ public sealed class WeekEndTests : IDisposable
         Assert.Equal([.3, 0, 0], Bonuses());
         Assert.Equal("More gold in dungeons: 1d 23h", label.activeEventRewardText.tmpUi!.PlainText);
 
-        // A failure takes its place, but not in the save.
+        // A failed event ends the bonus, but not in the saved game.
         string saved = Preferences.GetText("communityEventRewardSave");
         Rewards.ShowEventFailed("2026-01-12", -1);
         Assert.Equal([0, 0, 0], Bonuses());
@@ -199,7 +204,8 @@ public sealed class WeekEndTests : IDisposable
     [Fact]
     public void AHeldBonusRaisesWhatWasMinedWhileTheGameWasClosed()
     {
-        // A week that pays this bonus by itself: the launch reads the held reward before a test can change the list.
+        // Finds a week whose event pays this bonus by itself. A test can't
+        // choose the reward here, because the game reads it during the launch.
         var monday = default(DateTime);
         double plain;
         RealGame Visit(double hours) => RealGame.InCamp(_folder, utc: monday.AddHours(hours));
@@ -235,7 +241,10 @@ public sealed class WeekEndTests : IDisposable
         Assert.Equal("2026-01-12", Events.Version);
     }
 
-    /// <summary>The new event begins all the same, and the old one's result comes as soon as it can be had.</summary>
+    /// <summary>
+    /// Even if one request fails or is never answered, the new event must
+    /// begin, and the result of the old one must follow as soon as possible.
+    /// </summary>
     [Theory]
     [InlineData("leaderboard.versions", "never")]
     [InlineData("leaderboard.oldScores", "fail")]
@@ -257,7 +266,7 @@ public sealed class WeekEndTests : IDisposable
         Assert.Equal(Id(1), Events.GetClaimableVersionId());
     }
 
-    /// <summary>Until they are there, any event would be won.</summary>
+    /// <summary>The targets of the events come late from the server. Until then, any event would look won.</summary>
     [Fact]
     public void AFailureIsNoVictoryBecauseTheTargetsComeLate()
     {
@@ -309,7 +318,7 @@ public sealed class WeekEndTests : IDisposable
                 Scenes.Find<CommunityEventActiveRewardSmallUi>() is not null);
         }
 
-        // Its popup waits, and its time runs.
+        // The popup of this reward isn't open yet, but the reward's time is already running.
         Rewards.ActivateReward("2025-12-22", First, -1);
         Assert.Equal((0, 0, false), Restore(without));
         Assert.Equal((signIn == "works" ? 12 : 0, .3, true), Restore(with));

@@ -10,7 +10,7 @@ public sealed class RankingTests
 
     static InspectPlayerPanel Inspection => Scenes.Find<InspectPlayerPanel>(inactive: true)!;
 
-    /// <summary>Without those for the total.</summary>
+    /// <summary>Requests for pages of the ranking. Requests for the total score are left out.</summary>
     static List<string> Pages => [.. Week.Service.Calls.Where(static call => call.StartsWith("scores ") && !call.StartsWith("scores 1000"))];
 
     static LeaderboardOtherUserCard Row(int index) =>
@@ -55,7 +55,7 @@ public sealed class RankingTests
         Assert.Empty(game.Errors);
     }
 
-    /// <summary>Whatever the player does when the week ends, and however late the answers about it come, he sees the new one.</summary>
+    /// <summary>Whatever the player does when the week ends, and however late the server answers, he must see the new ranking.</summary>
     [Theory]
     [InlineData("closed")]
     [InlineData("inspecting")]
@@ -76,7 +76,7 @@ public sealed class RankingTests
             ScrollToEnd();
         if (place == "closed")
             Hand.Press("CloseButton");
-        // These answers are on their way while the week ends.
+        // These requests are still unanswered when the week ends.
         Week.Events.UpdateTotalScores().Detach();
         if (place == "open")
             Panel.ResetLeaderboard();
@@ -163,7 +163,7 @@ public sealed class RankingTests
     [Fact]
     public void LookingAtAPartyAndItsHeroesChangesNothingOfThePlayers()
     {
-        // What the player has bought with Medals is none of theirs.
+        // Upgrades that the player has bought with Medals must not make other players' heroes stronger.
         using var game = Open(before: static () =>
         {
             for (int level = 0; level < 20; level++)
@@ -268,7 +268,7 @@ public sealed class RankingTests
             [.. odd.CharacterData.upgradeSaveDatas.Select(static training => training with { upgradeLevel = -3 })];
         odd.CharacterData.selectedSkillSaveDatas.Add(new() { skillSlot = 200 });
         odd.CharacterData.equippedItemsSaveDatas.Add(new() { slotType = 99, itemId = 2 });
-        // The helm that the record holds in the hand moves to the other one.
+        // In this record, the hero holds a helm as a weapon. Here it moves to his other hand, and he gets a real weapon instead.
         odd.DeepItemsData.Add(new() { itemId = 3, itemDefinitionId = odd.DeepItemsData[0].itemDefinitionId });
         odd.CharacterData.equippedItemsSaveDatas.Add(new() { slotType = (int)EquipmentSlotType.Shield, itemId = 3 });
         odd.DeepItemsData[0].itemDefinitionId = Character_Initer.StartingItems[CharacterClass.Warrior][0];

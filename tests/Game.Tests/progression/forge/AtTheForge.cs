@@ -4,7 +4,7 @@ using static Tests.Shortcut;
 
 namespace Game.Tests;
 
-/// <summary>What the tests of the forge ask of a <see cref="HeroCamp"/>.</summary>
+/// <summary>Helpers for tests of the forge, which take place in a <see cref="HeroCamp"/>.</summary>
 static class AtTheForge
 {
     public static CraftingMenu Menu => Screens.craftingMenu;
@@ -15,7 +15,7 @@ static class AtTheForge
 
     public static (double gold, double darizavare) Purse => (Money(CurrencyType.Gold), Money(CurrencyType.Darizavare));
 
-    /// <summary>With money, and with no more items than a new one.</summary>
+    /// <summary>Creates a player with this much money, who owns no more items than a new player.</summary>
     public static HeroCamp RichPlayer(double gold = 100_000, double darizavare = 1000)
     {
         var camp = new HeroCamp();
@@ -47,7 +47,7 @@ static class AtTheForge
 
     public static void ShowWorn() => Tap("Filter", "Show worn items", "Show items");
 
-    /// <summary>As the button of its item view does.</summary>
+    /// <summary>Opens the forge with this item, as the button in the item's view does.</summary>
     public static void SendToForge(Item item)
     {
         EventManager.OpenCraftingPanel(CraftingPanelOpenState.CraftingWithItem, item);

@@ -38,7 +38,7 @@ public sealed class CraftTests
     public void ThePreviewShowsOddsTypeAndClass()
     {
         using var camp = RichPlayer();
-        // Odds whose sums a float can't hold exactly.
+        // Adds odds whose sums a float can't represent exactly.
         GameConstants.Instance.combinePercentages.Insert(0, new() { baseItemRarity = Rarity.Epic, baseItemPercentage = 70, nextItemPercentage = 30 });
         foreach (var (bonus, shown) in ((double, string)[])
             [(0, "Epic 70% Legendary 30%"), (15, "Epic 65.5% Legendary 34.5%"), (12, "Epic 66.4% Legendary 33.6%")])
@@ -51,7 +51,7 @@ public sealed class CraftTests
         SendToForge(Gear(NA, ItemType.Misc, Rarity.Legendary));
         Assert.Equal(("All classes", null), (Hand.Read("Kind/Class"), Hand.TryFind("Odds")));
 
-        // A new weapon may be of any kind, and one that stays is what it was.
+        // Combining creates a new weapon, which may be of any type. A legendary weapon is forged and stays what it is.
         foreach (var (rarity, kind) in ((Rarity, string)[])[(Rarity.Epic, "Weapon"), (Rarity.Legendary, "Staff")])
         {
             SendToForge(Gear(Mage, ItemType.Weapon, rarity));
@@ -99,7 +99,7 @@ public sealed class CraftTests
         Assert.Equal((100_000 - price, 1000), Purse);
     }
 
-    /// <summary>The picker refuses it, but views of items lead here too.</summary>
+    /// <summary>The list of the forge doesn't offer locked items, but their own view has a button that leads to the forge.</summary>
     [Theory]
     [InlineData("Stash")]
     [InlineData("Helm Slot", "Details")]
@@ -205,7 +205,7 @@ public sealed class CraftTests
         Tap("Continue");
         Assert.Equal((31, owned, false, "Maxed out"), (item.ForgeLevel(), Owned.Count, IsOn, Hand.Read("Craft Button")));
 
-        // What comes after it needs materials again.
+        // An item that isn't mythic needs materials again.
         SendToForge(Helm(Rarity.Rare));
         Assert.Equal((false, true), (IsOn, Hand.Reach("Slot 3") is not null));
     }
@@ -219,7 +219,7 @@ public sealed class CraftTests
         Tap("Craft Button");
         Assert.Empty(Hand.Texts());
 
-        // Seconds of each blow, and of the two sounds.
+        // Records the times of the blows and of the two sounds.
         var sparks = Menu.blacksimthGameobject.GetAllInChildren<FadingLamp>(inactive: true).Single(static lamp => lamp.Object.Path.Contains("Blow"));
         List<double> blows = [];
         double start = Clock.Time, heard = 0, announced = 0, light = 0;
@@ -252,7 +252,7 @@ public sealed class CraftTests
         SetMoney(CurrencyType.Gold, purse.gold);
         Assert.False(IsOn);
 
-        // A tap on the interface doesn't skip, and whoever leaves sees no result, now or later.
+        // A tap on the interface doesn't skip the animation. If the player leaves, he sees no result, not even later.
         Hand.Tap("Craft Button");
         Assert.False(Shows(Tab.itemDetailsPanelScript));
         Tap("CloseButton");

@@ -21,7 +21,7 @@ public sealed class EveryForgeScreenTests
             Assert.Equal([Menu.mainCamera], Camera.All);
         }
 
-        // The item view leads past the tab that was open last, also with a locked item.
+        // The button in an item's view opens the craft tab, even if another tab was open last, and even if the item is locked.
         var weapon = Starter.equippedItems.GetItemBySlot(EquipmentSlotType.Weapon)!.Locked();
         Open("WornItem");
         Tap("To the Forge/Forge");
@@ -60,7 +60,7 @@ public sealed class EveryForgeScreenTests
     {
         using var camp = new HeroCamp();
         ForgeTour.StockUp();
-        // What the expedition brings home would get in the way after a restart.
+        // Otherwise, the popup with the expedition's gold would cover the screen after a restart.
         OfflineEarningsManager.Instance.RemoveCharacterFromOfflineEarnings(0);
         var random = new Random(int.Parse(Environment.GetEnvironmentVariable("FORGE_SEED") ?? "1"));
         HashSet<string> deals = [];
@@ -108,7 +108,7 @@ public sealed class EveryForgeScreenTests
 
     static readonly Deal Nothing = new("Nothing", 0, 0, []);
 
-    /// <summary>What the screen says that a tap on this control will do.</summary>
+    /// <summary>Reads from the screen what a tap on this control will cost and bring.</summary>
     static Deal DealOf(Selectable? control)
     {
         var (craft, reforge, salvage) = (Menu.craftingPanel, Menu.reforgePanel, Menu.salvagePanel);
@@ -133,7 +133,10 @@ public sealed class EveryForgeScreenTests
                 .Where(static item => !item.IsLocked())]);
     }
 
-    /// <summary>Any that can be pressed; every other time one that leads towards a deal, or there would hardly be any.</summary>
+    /// <summary>
+    /// Returns a random control that can be pressed. Half of the time, controls that
+    /// lead to a deal come first, because random taps alone hardly ever complete one.
+    /// </summary>
     static Selectable? NextControl(Random random)
     {
         var controls = Menu.GetAllInChildren<Selectable>().ToArray();
@@ -174,7 +177,7 @@ public sealed class EveryForgeScreenTests
             .Where(static box => box.IsOn).Select(static box => box.Name)];
         static bool IsUnworn(Item item) => item.Wearer() is null;
         Tap("Forge");
-        // The order isn't a filter, and stays as the player has chosen it.
+        // Clearing the filter must not change the order that the player has chosen.
         foreach (var (way, lists, boxes) in ((string[], Predicate<Item>, string[])[])
         [
             (["Slot 0"], IsUnworn, ["Power"]),
@@ -182,7 +185,7 @@ public sealed class EveryForgeScreenTests
                 && item.Rarity() == Rarity.Epic && GearRules.TypeOf(item.Definition) == ItemType.Weapon,
                 ["Power", "Epic", "Weapon"]),
             (["Tabs/Reforge", "Slot"], static item => ItemBonusStats.Of(item).statids.Count > 0, ["Power", "Show worn items"]),
-            // It comes with the filter of the reforge tab.
+            // This list opens with the filter of the reforge tab.
             (["Tabs/Salvage", "Choose items"], IsUnworn, ["Power"]),
         ])
         {

@@ -126,7 +126,7 @@ public sealed class SalvageTests
         Tap("CloseButton", "Slot 0");
         Assert.Empty(Picker.items);
 
-        // Neither the list nor its filter panel remembers the craft tab's filter.
+        // Neither the list nor its filter panel must keep the filter of the craft tab.
         Tap("CloseButton", "Tabs/Salvage", "Choose items", "Filter", "Show items", "Select all");
         Assert.Equal([plain], Tab.items);
         Assert.Null(Hand.Reach(CardIn(Picker.ScrollRectController, locked).Object));

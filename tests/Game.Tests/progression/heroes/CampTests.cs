@@ -1,6 +1,6 @@
 namespace Game.Tests;
 
-/// <summary>The party at the start of the game, and its models in the main scene.</summary>
+/// <summary>Tests the party at the start of the game, and its models in the camp.</summary>
 public sealed class CampTests : IDisposable
 {
     readonly Guild _guild = new();

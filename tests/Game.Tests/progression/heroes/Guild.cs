@@ -1,6 +1,6 @@
 namespace Game.Tests;
 
-/// <summary>A house full of heroes: three classes with short skill trees, and everybody who answers for them.</summary>
+/// <summary>A small game for tests of heroes: three classes with short skill trees, and the managers that heroes need.</summary>
 sealed class Guild : IDisposable
 {
     public Guild()
@@ -43,7 +43,7 @@ sealed class Guild : IDisposable
 
     public GameConstants Tables => Smithy.Tables;
 
-    /// <summary>All managers sit on it.</summary>
+    /// <summary>The object that has all managers as components.</summary>
     public SceneObject House { get; } = new("House", new SceneObject("Managers").Transform);
 
     public RetireManager Retired { get; }
@@ -58,7 +58,7 @@ sealed class Guild : IDisposable
 
     public MainQuest? Quest { get; set; }
 
-    /// <summary>A hero ready for everything, who wears nothing.</summary>
+    /// <summary>Creates a hero whose skills and stats are ready. He wears nothing.</summary>
     public Character_Data Hero(CharacterClass characterClass = CharacterClass.Warrior, Rarity rarity = Rarity.Common)
     {
         var hero = new CharacterCreator().CreateCharacter(characterClass, rarity, -1);
@@ -66,7 +66,7 @@ sealed class Guild : IDisposable
         return hero;
     }
 
-    /// <summary>Adds a skill to the tree of a class. Heroes made before don't have it.</summary>
+    /// <summary>Adds a skill to the tree of a class. Heroes who were created earlier don't get it.</summary>
     public Skill_Data_SO Teach(
         int id, Attack_Base_SO attack, SkillType type = SkillType.Melee, CharacterClass characterClass = CharacterClass.Warrior)
     {
@@ -82,7 +82,7 @@ sealed class Guild : IDisposable
         return skill;
     }
 
-    /// <summary>An upgrade whose value is its level times this one.</summary>
+    /// <summary>Adds a Legacy upgrade. Its value is its level times <paramref name="valuePerLevel"/>.</summary>
     public RetireUpgrade_SO OfferUpgrade(int id, double valuePerLevel, int maxLevel = 100)
     {
         var upgrade = new RetireUpgrade_SO

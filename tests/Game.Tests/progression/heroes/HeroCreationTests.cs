@@ -37,13 +37,13 @@ public sealed class HeroCreationTests : IDisposable
         Assert.All(heroes, hero => Assert.EndsWith($"<br>{hero.characterClass}", hero.characterName));
         Assert.Equal([1, 2], heroes.Select(hero => hero.modularCharacterId).Distinct().Order());
 
-        // A look that isn't in the game any more is drawn like an open one.
+        // A look that was removed from the game is replaced by a random one.
         var chosen = _creator.CreateCharacter(Rarity.Rare, CharacterClass.Rogue, "Ann<br>Ash", 2);
         var lost = _creator.CreateCharacter(Rarity.Rare, CharacterClass.Rogue, null, 77);
         Assert.Equal(("Ann<br>Ash", 2), (chosen.characterName, chosen.modularCharacterId));
         Assert.InRange(lost.modularCharacterId, 1, 2);
 
-        // So is one that the player's heroes already have.
+        // A random look may also be one that the player's heroes already have.
         _guild.State.allCharacters.RemoveAll(static hero => hero.modularCharacterId == 2);
         Assert.Contains(1, Enumerable.Range(0, 20).Select(_ => _creator.CreateCharacterForStartingScene(CharacterClass.Mage).modularCharacterId));
     }

@@ -35,7 +35,7 @@ public sealed class SkillTests : IDisposable
 
     static int?[] Selected(Character_Data hero) => [.. hero.selectedSkills.Select(skill => skill?.skillId)];
 
-    // ------------------------------------------------------------ what levels improve
+    // ------------------------------------------------------------ improvements by level
 
     public static TheoryData<Attack_Base_SO, SkillUpgradeType[]> Attacks => new()
     {
@@ -68,7 +68,7 @@ public sealed class SkillTests : IDisposable
         skill.SetUpgradeTypeLevels();
         Assert.Equal(types, skill.upgradeTypes);
 
-        // Counting and foretelling agree at every level.
+        // GetUpgradeLevel must return how often GetSkillUpgradeTypeToUpgrade has chosen a type on the way to that level.
         var times = new Dictionary<SkillUpgradeType, int>();
         for (int level = 1; level < 12; level++)
         {
@@ -98,7 +98,7 @@ public sealed class SkillTests : IDisposable
         Assert.Equal((9.5f, 100), ValuesAt(2));
         Assert.Equal((9, 120), ValuesAt(4));
         Assert.Equal(9.5f, skill.GetUpgradedValueNextLevel(SkillUpgradeType.Cooldown, 1));
-        // A level from a damaged save costs no time.
+        // A huge level from a damaged save must not take long to calculate.
         Assert.Equal(int.MaxValue / 2, skill.GetUpgradeLevel(SkillUpgradeType.Main, int.MaxValue), 1.0);
 
         (float, float) ValuesAt(int level) =>
@@ -122,7 +122,7 @@ public sealed class SkillTests : IDisposable
             new Skill_Data_SO { skill_SO = attack, skillType = type }.ReturnUpgradeValue(aspect, 2);
     }
 
-    // ------------------------------------------------------------ learning and forgetting
+    // ------------------------------------------------------------ learning and resetting
 
     [Fact]
     public void OneLearnedSkillOpensThoseBehindIt()

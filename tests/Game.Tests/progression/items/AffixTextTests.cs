@@ -22,7 +22,7 @@ public sealed class AffixTextTests : IDisposable
         Assert.Equal(4, stats.GetStatValue(0, 0));
     }
 
-    /// <summary>The text may come from another player. Nothing in it may break a reader or end in a number that isn't one.</summary>
+    /// <summary>The text may come from another player. Damaged text must cause neither exceptions nor invalid numbers.</summary>
     [Theory]
     [InlineData("""{"statids":[5,140],"statValues":[0.25,0.5]}""", "5:0.25 140:0.5", 0)]
     [InlineData("AQIFAACAPowBAAAAPw==", "5:0.25 140:0.5", 0)]

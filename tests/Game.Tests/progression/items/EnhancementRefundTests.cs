@@ -34,7 +34,7 @@ public sealed class EnhancementRefundTests
             Assert.Equal((200, 204, owed), (Helm.Get<int>("Upgrade"), Mythic(forgeLevel: 29).Get<int>("Upgrade"), Gold));
             Assert.True(Helm.Get<int>("Health") < health);
 
-            // Levels that are earned afterwards stay.
+            // Levels that the player adds after the refund must stay.
             Helm.Set("Upgrade", 205);
         }
         using (RealGame.InCamp(folder))

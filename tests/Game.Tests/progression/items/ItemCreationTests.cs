@@ -42,7 +42,7 @@ public sealed class ItemCreationTests : IDisposable
         Assert.InRange(items.Count(item => item.Get<ElementType>("ElementType") != ElementType.Normal), 25, 80);
     }
 
-    /// <summary>Without a level of its own, an item follows the best dungeon that was completed.</summary>
+    /// <summary>If no level is given, the strength of an item depends on the best dungeon that the player has won.</summary>
     [Theory]
     [InlineData(0, false, .6f, 1.8f)]
     [InlineData(0, true, 39, 41)]

@@ -25,7 +25,7 @@ public sealed class ItemUpgradeTests : IDisposable
     public void OnlyTheStepsFromLevel200OnCountAsSpentAboveIt(int level, double gold) =>
         Assert.Equal(gold, EventManager.CalculateGoldSpentUpgradingItemAbove200(_smithy.Forge(Rarity.Common, 1, level)), 1e-6);
 
-    /// <summary>All but mythic items gain the same at each level. Mythic ones gain a share of what they have.</summary>
+    /// <summary>With each level, a mythic item gains a share of its stats. All other items gain a fixed amount.</summary>
     [Theory]
     [InlineData(Rarity.Rare, 50, 100.9f, 5, 140, 500)]
     [InlineData(Rarity.Common, .7f, 100.9f, 5, 104, 132)]

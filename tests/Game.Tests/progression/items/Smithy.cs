@@ -2,7 +2,7 @@ using Tests;
 
 namespace Game.Tests;
 
-/// <summary>Makes kinds of items to measure, and listens to what their makers say.</summary>
+/// <summary>Creates items with chosen stats, and records the errors and the progress of contracts that this causes.</summary>
 sealed class Smithy : IDisposable
 {
     readonly ItemShop _shop = new();
@@ -29,7 +29,7 @@ sealed class Smithy : IDisposable
         float damage = 0, float defence = 0, float health = 0, string affixes = "") =>
         Kinds.Add(name, ++_lastId, category, rarity, characterClass, damage, defence, health, affixes);
 
-    /// <summary>An item of a kind of its own, as strong as wanted. Nobody has worked out its stats yet.</summary>
+    /// <summary>Creates an item with a definition of its own. Its stats aren't calculated yet.</summary>
     public Item Forge(
         Rarity rarity = Rarity.Common, float stage = 1, int upgrade = 1, float damage = 0, float defence = 0, float health = 0)
     {

@@ -2,7 +2,7 @@ namespace Game.Tests;
 
 public sealed class DressingTests : IDisposable
 {
-    // A bearded man, an elf with a beard, and a woman.
+    // Ids of looks: a man with a beard, an elf with a beard, and a woman.
     const int Bearded = 1, Elf = 33, Woman = 2;
 
     readonly Tailor _tailor = new();
@@ -34,7 +34,7 @@ public sealed class DressingTests : IDisposable
     [InlineData(null, true, true, true, true, true)]
     public void HeadgearHidesWhatItCovers(string? helm, bool head, bool brows, bool ears, bool beard, bool hair)
     {
-        // The closed helm before must leave nothing hidden.
+        // The hero wears a closed helm first. Everything that it hid must come back.
         var hero = Tailor.Dress(Elf, (EquipmentSlotType.Helm, "Warrior Mythic Helm"));
         Tailor.Change(hero, EquipmentSlotType.Helm, helm);
         Assert.Equal(
@@ -79,7 +79,7 @@ public sealed class DressingTests : IDisposable
             animator.Play("Slash");
             World.Advance(.3);
             Assert.True(trail.Exists() && trail.IsEmitting);
-            // It hangs in the air for a moment, together with the whole figure.
+            // After the blow, the whole figure stands still for a moment, and so does the trail.
             World.Advance(.2);
             Assert.False(trail.IsEmitting);
             Assert.Equal(0, animator.Speed);
@@ -88,7 +88,7 @@ public sealed class DressingTests : IDisposable
         }
     }
 
-    /// <summary>A screen may show one hero after the other on the same model.</summary>
+    /// <summary>A screen may show several heroes on the same model, one after the other.</summary>
     [Fact]
     public void AModelCanBeDressedAgain()
     {
@@ -110,7 +110,7 @@ public sealed class DressingTests : IDisposable
         Assert.Equal(Gender.Female, RigOf(other).CharacterGender);
     }
 
-    /// <summary>However many pieces it wears, a hero is one figure, built anew only when something changes.</summary>
+    /// <summary>A hero is drawn as a single mesh, whatever he wears. The mesh is only built again when something changes.</summary>
     [Fact]
     public void ADressedHeroIsDrawnAtOneGo()
     {
@@ -128,7 +128,7 @@ public sealed class DressingTests : IDisposable
         Assert.True(combiner.Combined.Shape!.Triangles < before.Triangles);
     }
 
-    /// <summary>Three of them fight among twenty enemies.</summary>
+    /// <summary>A fight shows three heroes and twenty enemies, so a hero in a fight must have few triangles.</summary>
     [Theory]
     [InlineData("Warrior", "SweptSword", "Shield")]
     [InlineData("Mage", "SunStaff", null)]

@@ -45,7 +45,7 @@ public sealed class ModularRigTests : IDisposable
         _rig.SetPartColor(ModularBodyPart.Hips, 0, blue);
         Assert.Same(PartOf(ModularBodyPart.Torso, 0).SharedMaterial, PartOf(ModularBodyPart.LegLeft, 0).SharedMaterial);
         Assert.NotSame(PartOf(ModularBodyPart.Torso, 0).SharedMaterial, PartOf(ModularBodyPart.Hips, 0).SharedMaterial);
-        // What isn't told stays, and nobody else is painted.
+        // Colours that weren't set stay as they were, and other pieces keep their material.
         Assert.Equal(_rig.CharacterMaterial.GetColour("_Color_Skin"), PartOf(ModularBodyPart.Torso, 0).SharedMaterial!.GetColour("_Color_Skin"));
         Assert.Same(_rig.CharacterMaterial, PartOf(ModularBodyPart.LegRight, 0).SharedMaterial);
     }

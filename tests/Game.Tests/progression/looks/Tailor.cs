@@ -1,6 +1,6 @@
 namespace Game.Tests;
 
-/// <summary>The game's own looks and armour, and heroes to wear them.</summary>
+/// <summary>Dresses heroes with the looks and the armour of the game.</summary>
 sealed class Tailor : IDisposable
 {
     readonly CoreGame _game = new();
@@ -22,7 +22,7 @@ sealed class Tailor : IDisposable
 
     public static ModularCharacterManager Rig() => EngineObject.Instantiate(Assets.Get<Template>("figures/Warrior")).Get<ModularCharacterManager>()!;
 
-    /// <summary>A dressed hero. Slots that aren't named are empty.</summary>
+    /// <summary>Creates a hero with this look and these items. All other slots are empty.</summary>
     public static CharacterItemSetter Dress(int look, params (EquipmentSlotType slot, string? item)[] worn) => Dress(look, isFighter: false, worn);
 
     public static CharacterItemSetter Dress(int look, bool isFighter, params (EquipmentSlotType slot, string? item)[] worn)
@@ -48,7 +48,7 @@ sealed class Tailor : IDisposable
         EventManager.CharacterEquippedItemsChanged(hero.characterdata, slot);
     }
 
-    /// <summary>Armour by its name, things for the hand by their address.</summary>
+    /// <summary>Creates an item that shows this piece. Armour is found by its name, a thing for the hand by its address.</summary>
     static Item? ItemOf(string? name)
     {
         if (name is null)

@@ -16,7 +16,7 @@ public sealed class PackTests : IDisposable
 
     public void Dispose() => _smithy.Dispose();
 
-    /// <summary>A list with one item of each of these rarities, named after it.</summary>
+    /// <summary>Returns a drop list with one item of each of these rarities. Each item has the name of its rarity.</summary>
     ItemDropList_SO Drops(params Rarity[] rarities) => new()
     {
         items = [.. rarities.Select(rarity => Assets.Find<ItemDefinition>(rarity.ToString()) ?? _smithy.Define(rarity.ToString(), rarity))],
@@ -93,7 +93,10 @@ public sealed class PackTests : IDisposable
             error => Assert.Matches(@"^\[Pack Drop\] Slot \d+: Rolled (9\d|100)\.\d\d%, but .* reached 90\.00%\. Check if", error));
     }
 
-    /// <summary>The second list is always chosen; what it lacks comes from the first, and what both lack from the nearest rarity.</summary>
+    /// <summary>
+    /// The second list is always chosen here. If it lacks the wanted rarity, the
+    /// item comes from the first list. If both lack it, the nearest rarity is taken.
+    /// </summary>
     [Theory]
     [InlineData(Rarity.Epic, Rarity.Epic)]
     [InlineData(Rarity.Legendary, Rarity.Legendary)]

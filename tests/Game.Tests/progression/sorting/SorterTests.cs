@@ -8,7 +8,8 @@ public sealed class SorterTests : IDisposable
     public void Dispose() => _smithy.Dispose();
 
     /// <summary>
-    /// Each item is written as its rarity's first letter, level and damage. Equals don't keep their order, but always come out alike.
+    /// An item is written as the first letter of its rarity, its level and, after the colon, its
+    /// damage. Equal items may change places, but sorting the same list again gives the same result.
     /// </summary>
     [Theory]
     [InlineData(InventorySortType.Rarity, "R10 M3 R12", "M3 R12 R10")]

@@ -2,7 +2,7 @@ using System.Reflection;
 
 namespace Game.Tests;
 
-/// <summary>Rules call the lessons by name. The numbers behind the names must be those of the content.</summary>
+/// <summary>The code calls the steps of the tutorials by name. The numbers behind these names must be the same as in the content.</summary>
 public sealed class LessonTests
 {
     [Fact]
@@ -21,7 +21,9 @@ public sealed class LessonTests
     static List<(string name, int value)> Constants(Type type) =>
         [.. type.GetFields(BindingFlags.Public | BindingFlags.Static).Select(static one => (one.Name, (int)one.GetRawConstantValue()!))];
 
-    /// <summary>"Lesson: The Invaders' Card" is TheInvadersCard.</summary>
+    /// <summary>
+    /// Turns the name of a step in the content into the name in the code: "Lesson: The Invaders' Card" becomes "TheInvadersCard".
+    /// </summary>
     static string Plain(string entry) => string.Concat(entry.Split(": ")[1].Split(' ').Select(static word => char.ToUpperInvariant(word[0]) + word[1..]))
         .Replace("'", "", StringComparison.Ordinal);
 }

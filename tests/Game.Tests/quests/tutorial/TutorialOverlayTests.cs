@@ -8,7 +8,7 @@ public sealed class TutorialOverlayTests
 
     static RealGame At(int index, int stepId)
     {
-        // In some layouts a wall hides what these tests hang up.
+        // With some other seeds, a wall would hide the things that these tests put into the air.
         var game = new RealGame(isReturning: false, seed: 4, prepare: () => Preferences.Set("TutorialStep_0", index));
         new Novice().PlayTo(stepId);
         return game;
@@ -41,7 +41,7 @@ public sealed class TutorialOverlayTests
         Scenes.FindAll<WalkAgent>().ForEach(static legs => legs.IsEnabled = false);
         var (near, other, hero) = (game.Enemies[0], game.Enemies[1], Vector3.Round(game.Heroes[0].Transform.Position));
         game.Heroes.ForEach(member => member.Transform.Position = hero);
-        // In the air no wall hides them, and the distances are exact.
+        // Puts the enemy in the air above the hero. There, no wall hides him, and the distance is exact.
         void Lift(Enemy_Base enemy, float height) => enemy.Transform.Position = hero + new Vector3(0, height, 0);
 
         Lift(near, 2);
@@ -75,20 +75,20 @@ public sealed class TutorialOverlayTests
         new Novice().PlayUntil(static () => EventManager.GetCurrentTutorialStep()!.tutorialId == Lesson.AVase);
         game.Truce();
         Scenes.FindAll<WalkAgent>().ForEach(static legs => legs.IsEnabled = false);
-        // In the air no wall and no fighter hides it.
+        // In the air, no wall and no fighter hides the vase.
         vase.Transform.Position = game.Heroes[1].Transform.Position + new Vector3(1.2f, 2, .5f);
         chest.Transform.Position = Vector3.Lerp(vase.Transform.Position, Camera.Main!.Transform.Position, .08f);
         World.Advance(6);
         Assert.Null(Novice.Shown);
 
-        // Most walls are only drawn.
+        // Like most walls, this one has a shape but no collider.
         var wall = new SceneObject("Wall") { Layer = Marks.WallLayer }.Add<MeshRenderer>(static wall => wall.Shape = new Shape().Box(new(-.5f), new(.5f), Colour.White));
         wall.Transform.Position = chest.Transform.Position;
         chest.Object.SetActive(false);
         World.Advance(2);
         Assert.Null(Novice.Shown);
 
-        // It gives way to the camera.
+        // The camera hides the wall, so only its shadow is drawn.
         wall.Shadows = ShadowMode.ShadowsOnly;
         World.Advance(2);
         Assert.Equal((Lesson.AVase, vase.Object), (Novice.Shown?.tutorialId, Panel.Target));
@@ -148,7 +148,7 @@ public sealed class TutorialOverlayTests
         Scenes.Find<GameManager>()!.ReloadGame();
         game.Until(static () => Novice.Shown?.tutorialId == Lesson.TheCamp);
 
-        // Shown while a dungeon loads, it stops the clock too.
+        // A step that appears while a dungeon is loading also stops the game time.
         EventManager.StartDungeon(game.State.allDungeons[0]);
         Panel.EndTutorialStep();
         Assert.Equal(0, Clock.Scale);

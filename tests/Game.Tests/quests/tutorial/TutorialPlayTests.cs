@@ -3,12 +3,12 @@ using static Game.CharacterClass;
 
 namespace Game.Tests;
 
-/// <summary>The tutorials as a new player meets them.</summary>
+/// <summary>Plays the tutorials like a new player.</summary>
 public sealed class TutorialPlayTests : IDisposable
 {
     readonly string _folders = Directory.CreateTempSubdirectory("lessons-").FullName;
 
-    /// <summary>All lessons, as a player comes to them.</summary>
+    /// <summary>The ids of all steps of the tutorials, in the order in which a player meets them.</summary>
     static int[] Course => [.. LessonsOf(Tutorial.Starting), .. LessonsOf(Tutorial.Retire), .. LessonsOf(Tutorial.Invasion)];
 
     public void Dispose() => Directory.Delete(_folders, recursive: true);
@@ -18,7 +18,10 @@ public sealed class TutorialPlayTests : IDisposable
     static RealGame AtStep(int index, string? folder = null) =>
         new(folder, isReturning: false, prepare: () => Preferences.Set("TutorialStep_0", index));
 
-    /// <summary>No need to wait for fights here.</summary>
+    /// <summary>
+    /// Lets the novice play until the condition is true. Fights are ended at once,
+    /// because they would take too long: the first one is lost, all others are won.
+    /// </summary>
     static void PlayWinning(Novice novice, RealGame game, Func<bool> isDone) => novice.PlayUntil(() =>
     {
         if (game.State.gameState == GameState.InGameScene && Novice.Shown is null && game.Run is { dungeonCompleted: false }
@@ -53,9 +56,9 @@ public sealed class TutorialPlayTests : IDisposable
 
         novice.Finish(Tutorial.Starting);
         AssertPartyOfHisOwn(game);
-        // The daily gifts have waited for the end.
+        // The daily gifts only come when the tutorial is over.
         novice.PlayUntil(static () => Scenes.Find<PopUp_DailyReward>() is not null, seconds: 40);
-        // So has the sign-in, which brings the guild's event.
+        // The sign-in comes then, too, and brings the weekly event.
         game.Until(static () => Week.Events.GetCommunityEventData() is not null, seconds: 2);
         novice.FinishLaterTutorials();
         Assert.True(Scenes.Find<SimulatedAchievements>()!.IsEarned("first_lantern"));
@@ -97,7 +100,9 @@ public sealed class TutorialPlayTests : IDisposable
             yield return $"{control.Path} is lit and doesn't answer";
     }
 
-    /// <summary>What a player sees in full light and might press, beside what he is asked to.</summary>
+    /// <summary>
+    /// Returns the controls that the player could press although the step doesn't ask for them, because they aren't darkened.
+    /// </summary>
     static HashSet<SceneObject> LitControls(TutorialPanel panel)
     {
         const float Step = 16;
@@ -121,7 +126,9 @@ public sealed class TutorialPlayTests : IDisposable
         Vector2 Corner(int far) => panel.dark.Transform.Position.AsVector2() + panel.dark.Rect.SizeDelta * (far - .5f);
     }
 
-    /// <summary>At each step the disk is copied, as a killed game leaves it.</summary>
+    /// <summary>
+    /// Copies the saved game at every step, as if the game had been killed there, and checks at which step each copy goes on.
+    /// </summary>
     [Fact, Trait("Speed", "Slow")]
     public void KilledAtAnyStepItGoesOnAtItsCheckpoint()
     {
@@ -145,7 +152,7 @@ public sealed class TutorialPlayTests : IDisposable
 
         foreach (int id in novice.Seen)
         {
-            // Once the farewell is confirmed, only the Medals are left to show, and the last words are not repeated.
+            // Once the player has confirmed the retirement, only the Medals are left to explain. The last step isn't repeated.
             int? expected = id switch
             {
                 Lesson.LeaveTheRoster or Lesson.LeaveTheParty => Lesson.ToTheLegacy,
@@ -153,7 +160,7 @@ public sealed class TutorialPlayTests : IDisposable
                 _ => course[..(Array.IndexOf(course, id) + 1)].Last(checkpoints.Contains),
             };
             using var game = new RealGame(Path.Combine(_folders, $"{id}"), isReturning: false);
-            // The first invasion waits for the end of the next run.
+            // The tutorial about the first invasion only begins after the next run.
             Assert.Equal((id, expected == Lesson.Invaders ? null : expected), (id, EventManager.GetCurrentTutorialStep()?.tutorialId));
             if (id is Lesson.ChooseTheSkill or Lesson.ToTheMap or Lesson.Enhance or Lesson.TheFreeChest or Lesson.Farewell)
             {
@@ -198,7 +205,10 @@ public sealed class TutorialPlayTests : IDisposable
         Assert.Empty(game.Errors);
     }
 
-    /// <summary>The ways back from the tree and from the hero lie on the same spot.</summary>
+    /// <summary>
+    /// The skill tree and the hero's screen have their close buttons at the
+    /// same place. The second click must not close the hero's screen, too.
+    /// </summary>
     [Fact]
     public void ADoubleClickDoesNotSlipPastTheGuide()
     {
@@ -288,7 +298,7 @@ public sealed class TutorialPlayTests : IDisposable
         novice.PlayTo(Lesson.Stronger);
         Assert.DoesNotContain("Free", Hand.Read("Train Button"));
 
-        // Out of the skill tree and on to the camp, faster than the guide.
+        // The player closes the skill tree and the screen behind it before the tutorial can react.
         novice.PlayUntil(static () => EventManager.GetCurrentTutorialStep()!.tutorialId == Lesson.SkillSlot);
         foreach (string screen in (string[])["Skill Tree Panel", "Skills Menu"])
             SceneObject.Find($"{screen}/CloseButton")!.Get<Button>()!.Clicked.Raise();

@@ -2,7 +2,7 @@ using Tests;
 
 namespace Game.Tests;
 
-/// <summary>Where tutorials go on, and whose turn it is.</summary>
+/// <summary>Tests at which step a tutorial goes on, and which tutorial comes next.</summary>
 public sealed class TutorialProgressTests
 {
     static TutorialManager Tutorials => Novice.Tutorials;
@@ -34,7 +34,10 @@ public sealed class TutorialProgressTests
         Assert.Empty(game.Errors);
     }
 
-    /// <summary>The welcome waits for a fight, and the next lesson for an enemy; the camp has neither.</summary>
+    /// <summary>
+    /// In the camp, there is neither the fight that the first step waits for, nor the enemy
+    /// that the next one waits for. Whether the steps wait depends on how many there are.
+    /// </summary>
     [Theory]
     [InlineData(36, Lesson.Welcome, true)]
     [InlineData(22, Lesson.Welcome, false)]
@@ -156,7 +159,7 @@ public sealed class TutorialProgressTests
         using var game = RealGame.InCamp(prepare: static () =>
         {
             Preferences.Set("TutorialStep_1", 0);
-            // Whoever has come this far has seen the expedition's island rise.
+            // The player has already seen how the expedition's island rises, so the map doesn't show that now.
             Shortcut.KnowTheMap();
         });
         var novice = new Novice();
@@ -171,7 +174,7 @@ public sealed class TutorialProgressTests
         Assert.Equal([first], Scenes.FindAll<MapTile>()
             .Where(static tile => tile.GetInChildren<FingerSelectable>(inactive: true)!.IsEnabled).Select(static tile => tile.dungeonData));
 
-        // Lost, it waits until the player has tried again.
+        // If the player loses the invaded dungeon, the tutorial waits until he has tried again.
         novice.PlayUntil(() => game.State.gameState == GameState.InGameScene);
         game.Lose();
         novice.Finish(Tutorial.Invasion);

@@ -8,7 +8,7 @@ public sealed class ClaimScreenTests
     static PackItemResult Coins(double amount = 5) =>
         new() { currencyDroppedAmounts = [new() { currencyType = CurrencyType.Gold, amount = amount }] };
 
-    /// <summary>Degrees between the lid or the door and its rest.</summary>
+    /// <summary>How far the lid or the door is open, in degrees.</summary>
     static float Opened => Angle(Quaternion.Identity,
         Reveal.selectedTimelineObj!.GetAllInChildren<MeshRenderer>()
             .Single(static thing => thing.Name is "Lid" or "Leaf").Transform.LocalRotation);
@@ -98,7 +98,10 @@ public sealed class ClaimScreenTests
         Assert.Equal(before, (CamerasOn.Single(), game.State.mainMenuState));
     }
 
-    /// <summary>Taps from the camp into the store. Whoever has nothing for a slot is led there, wherever he was looking at his hero.</summary>
+    /// <summary>
+    /// Ways from the camp into the store. A hero's screen leads there if the player has
+    /// no item for an empty slot. That must work wherever the hero's screen was opened.
+    /// </summary>
     public static TheoryData<string[]> WaysToTheStore =>
     [
         ["Store"],
@@ -132,7 +135,7 @@ public sealed class ClaimScreenTests
             Assert.Equal(["Reveal Camera"], CamerasOn);
             SeeReveal();
         }
-        // Whoever has had a gift is asked whether he wants to hear of the next.
+        // After a gift, the player is asked whether he wants to be reminded of the next one.
         game.Until(static () => Scenes.Find<Popup_Notification>() is not null, seconds: 1);
         monkey.GoHome(strays: false);
         Assert.Equal(["Main Camera"], CamerasOn);

@@ -24,7 +24,7 @@ public sealed class OfferTests
             Open();
             Assert.Equal(offer.id, Shown);
             Assert.Contains("Ends in 23h 59m", Hand.Texts());
-            // Every second one runs out while the store is closed.
+            // Every second offer runs out while the store is closed.
             Store.Object.SetActive(offer.id % 2 == 1);
             RunOut(offer.bundle.inAppId);
             Assert.Null(Shown);
@@ -70,7 +70,7 @@ public sealed class OfferTests
         Assert.Empty(game.Errors);
     }
 
-    /// <summary>Killed when it is paid, when the game has heard of it, when that is confirmed, and during the reveal.</summary>
+    /// <summary>Kills the game right after the payment, when the order has been granted, and a second later.</summary>
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
@@ -107,7 +107,7 @@ public sealed class OfferTests
         }
     }
 
-    /// <summary>Earlier versions noted only its product, not its order.</summary>
+    /// <summary>Earlier versions saved only the product of a waiting bundle, and not its order.</summary>
     [Fact]
     public void ABundleThatAnEarlierVersionLeftWaitingArrives()
     {

@@ -2,18 +2,18 @@ using static Game.Tests.Shopper;
 
 namespace Game.Tests;
 
-/// <summary>The player pays, and a cloud save takes the place of the game that has the wares.</summary>
+/// <summary>The player buys something, and then a cloud save replaces his game.</summary>
 public sealed class RestoredPurchaseTests
 {
     static (double diamonds, int heroes, bool hasAdverts) Belongings =>
         (Diamonds, Heroes.Count, !GlobalVariables.Instance.isNoAdsBought);
 
     /// <param name="way">
-    /// Steps of the player. A product means that he buys it. "copy" uploads the game, "old-copy" does so as earlier versions did, and "restore"
-    /// loads that copy. A "popup" keeps a bundle waiting.
+    /// The player's steps. A product id buys that product. "copy" uploads the game, "old-copy" uploads it as earlier versions did, and
+    /// "restore" loads the last upload. "restart" starts the game again. "popup" opens a popup, which keeps a bundle waiting.
     /// </param>
     [Theory]
-    // The copy lacks the purchase.
+    // The cloud save lacks the purchase.
     [InlineData("copy gem_3 restore", 1500, 1, true)]
     [InlineData("copy no_ads restore", 0, 1, false)]
     [InlineData("copy bundle_watchman restore", 300, 2, true)]
@@ -21,10 +21,10 @@ public sealed class RestoredPurchaseTests
     [InlineData("popup bundle_watchman copy restart restore", 300, 2, true)]
     [InlineData("old-copy gem_3 bundle_watchman restore", 1800, 2, true)]
     [InlineData("copy gem_3 gem_3 gem_1 restart restore", 3300, 1, true)]
-    // The copy has it.
+    // The cloud save contains the purchase.
     [InlineData("gem_3 no_ads bundle_watchman copy restore", 1800, 2, false)]
     [InlineData("gem_3 copy gem_3 restore copy restore", 3000, 1, true)]
-    // One copy is restored twice.
+    // The same cloud save is restored twice.
     [InlineData("copy gem_3 bundle_watchman restore restore", 1800, 2, true)]
     [InlineData("copy gem_3 restore restart gem_1 restore restart", 1800, 1, true)]
     public void EveryPurchaseIsInTheGameOnce(string way, int diamonds, int heroes, bool hasAdverts)
@@ -54,7 +54,9 @@ public sealed class RestoredPurchaseTests
         }
     }
 
-    /// <summary>Killed when the copy is on the disk, when the game has loaded it, and when the Diamonds are back.</summary>
+    /// <summary>
+    /// Kills the game when the cloud save is on the disk, when the game has loaded it, and when the Diamonds have been granted again.
+    /// </summary>
     [Fact]
     public void AKillDuringTheRestoreLosesAndDoublesNothing()
     {
@@ -83,7 +85,7 @@ public sealed class RestoredPurchaseTests
         }
     }
 
-    /// <summary>An order that was never confirmed is presented to a new device, too.</summary>
+    /// <summary>The store also reports an unconfirmed purchase to a new device. The cloud save may already contain its goods.</summary>
     [Fact]
     public void AnOrderWhoseWaresCameWithTheCopyIsOnlyConfirmed()
     {

@@ -89,13 +89,13 @@ public sealed class ShopTests
         var second = (HeroesOnSale, GearOnSale);
         Assert.True(second.HeroesOnSale != first.HeroesOnSale && second.GearOnSale != first.GearOnSale);
 
-        // A question about one of the old heroes goes with them.
+        // The question whether to hire one of the old heroes disappears with them.
         Press(HeroShop.instantiatedList[1].buyButton);
         SetClocks("2026-01-05 23:59:58");
         World.Advance(4);
         Assert.Equal((false, true, null), (HeroesOnSale == second.HeroesOnSale, GearOnSale == second.GearOnSale, Hand.TryFind("Confirm")));
 
-        // The gear has waited for the next visit.
+        // The equipment on sale is only renewed when the store is opened again.
         var third = HeroesOnSale;
         Open();
         Assert.Equal((true, false), (HeroesOnSale == third, GearOnSale == second.GearOnSale));

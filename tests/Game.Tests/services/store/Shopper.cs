@@ -2,7 +2,7 @@ using Tests;
 
 namespace Game.Tests;
 
-/// <summary>What a player does in the store of the real game.</summary>
+/// <summary>Uses the store of the real game as a player would.</summary>
 static class Shopper
 {
     public static InAppStorePanel Store => Scenes.Find<InAppStorePanel>(inactive: true)!;
@@ -38,7 +38,7 @@ static class Shopper
 
     public static void Press(Component? button) => Hand.Press(button!.Object);
 
-    /// <summary>Skips the cut-scene and the cards, and claims.</summary>
+    /// <summary>Skips the cut-scene and the cards, and claims the loot.</summary>
     public static void SeeReveal()
     {
         Assert.True(Reveal.isTimelinePlaying);
@@ -47,7 +47,7 @@ static class Shopper
         Hand.Tap(Reveal.claimButton);
     }
 
-    /// <summary>As soon as there is one, and then opens what it brings.</summary>
+    /// <summary>Waits until this button can be pressed, watches its video, and claims what that brings.</summary>
     public static void WatchVideo(RealGame game, Component? button)
     {
         game.Until(() => CanPress(button));
@@ -56,7 +56,7 @@ static class Shopper
         SeeReveal();
     }
 
-    /// <summary>From the card of the timed offer to the sheet's last word.</summary>
+    /// <summary>Buys the bundle of the timed offer, and pays for it.</summary>
     public static void BuyOffer()
     {
         Press(Store.offersContrainer.storeInApp_Bundle.button);
@@ -71,7 +71,7 @@ static class Shopper
         Hand.Tap("Purchase/Window/Row/Buy");
     }
 
-    /// <summary>Device and server go to this moment.</summary>
+    /// <summary>Sets the clocks of the device and of the server. If only one time is given, both get it.</summary>
     public static void SetClocks(string device, string? server = null)
     {
         Clock.SetDevice(At(device));

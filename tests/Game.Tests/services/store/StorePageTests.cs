@@ -27,7 +27,7 @@ public sealed class StorePageTests
             Assert.Equal((state, true, tab), (state, CanPress(button()), LitTab));
         }
 
-        // The first tab is lit at the top of the page, and still leads to the chests.
+        // At the top of the page, the first tab is already selected. A tap on it must still lead to the chests.
         Open();
         foreach (int place in (int[])[5, 0, 6, 4])
         {
@@ -92,7 +92,7 @@ public sealed class StorePageTests
         Assert.Empty(game.Errors);
     }
 
-    /// <summary>Also if no remote value sets its price.</summary>
+    /// <summary>This chest costs Diamonds although no remote value sets its price. It must still have the colour of a paid one.</summary>
     [Fact]
     public void AChestThatCostsDiamondsIsNotGreenLikeAFreeOne()
     {

@@ -50,7 +50,7 @@ public sealed class EquipmentScreenTests
         Assert.Empty(Selected);
     }
 
-    /// <summary>The list opens with the worn item chosen, so one tap is enough.</summary>
+    /// <summary>The worn item is selected when the list opens, so a single tap takes it off. The player must notice that.</summary>
     [Fact]
     public void WhoDisarmsAHeroCannotOverlookIt()
     {
@@ -217,7 +217,7 @@ public sealed class EquipmentScreenTests
     public void AComparisonColoursWhatDiffersInItsWholePart(double next, double now, string shown) =>
         Assert.Equal(shown, StatsItemComparePanel.SetComparisonToStatText(next, now));
 
-    /// <summary>As a damaged file may hold it, beside an item with ordinary health.</summary>
+    /// <summary>Such numbers can only come from a damaged file. The other item has ordinary health.</summary>
     [Theory]
     [InlineData("StageMultiplier", 1e30f)]
     [InlineData("Upgrade", 9999)]

@@ -95,7 +95,7 @@ public sealed class EveryHeroScreenTests
         reader.Conclude();
     }
 
-    /// <summary>HERO_ROUNDS makes it longer.</summary>
+    /// <summary>The environment variable HERO_ROUNDS sets the number of rounds, which is usually three.</summary>
     [Fact]
     public void OpeningAndClosingLeavesNoObjectsAndNoHandlersBehind()
     {
@@ -112,7 +112,7 @@ public sealed class EveryHeroScreenTests
             World.Advance(seconds: 1);
             var handlers = typeof(EventManager).GetFields(BindingFlags.Static | BindingFlags.Public)
                 .SelectMany(static field => (field.GetValue(null) as Delegate)?.GetInvocationList().Select(_ => field.Name) ?? []);
-            // A hero at the fire makes these with its first gesture, whenever that comes.
+            // A hero at the camp fire creates these objects with his first gesture, which comes at a random time.
             var objects = Scenes.Everything().Select(static thing => thing.Path).Where(static path => !path.Contains("Hand Rest"));
             return [.. objects.Concat(handlers).CountBy(static name => name).Select(static one => $"{one}")];
         }
@@ -123,7 +123,7 @@ public sealed class EveryHeroScreenTests
             AfterARound();
         Assert.Empty(AfterARound().Except(once));
 
-        // Nor has a close button collected what it is to do.
+        // Close buttons must not collect actions, either: closing a screen saves only once.
         Open("Training");
         var saves = Saves();
         Tap("CloseButton");

@@ -3,8 +3,7 @@ using Tests;
 namespace Game.Tests;
 
 /// <summary>
-/// The real game in its camp, with what the tests of the screens about heroes and items ask of it. Whatever a test does, nothing may go
-/// wrong on the way.
+/// The real game in its camp, with helpers for tests of the screens about heroes and items. The test fails if the log contains an error.
 /// </summary>
 sealed class HeroCamp : IDisposable
 {
@@ -21,7 +20,7 @@ sealed class HeroCamp : IDisposable
 
     public static MainCanvas_OpenPanelsByEvent Screens => Scenes.Find<MainCanvas_OpenPanelsByEvent>()!;
 
-    /// <summary>The common warrior that every player begins with, in the middle of the party.</summary>
+    /// <summary>The common warrior whom every player has from the beginning. He is in the middle of the party.</summary>
     public static Character_Data Starter => State.allCharacters[0];
 
     public static List<Character_Data?> Party => State.selectedCharacterGroup;
@@ -40,7 +39,9 @@ sealed class HeroCamp : IDisposable
         _game = RealGame.InCamp(_folder);
     }
 
-    /// <summary>Starts again from what has been sent to the disk, as after a power cut: the old game gets no chance to save.</summary>
+    /// <summary>
+    /// Starts the game again with the files that are on the disk now, as after a power cut. The old game can't save any more.
+    /// </summary>
     public void Crash()
     {
         Preferences.Writing.Wait();
@@ -53,7 +54,7 @@ sealed class HeroCamp : IDisposable
             }
             catch (IOException)
             {
-                // The thread that writes the inventory is still at it.
+                // This file is being written at the moment, so it can't be copied.
             }
         }
         _game.Dispose();
@@ -87,7 +88,7 @@ sealed class HeroCamp : IDisposable
         return hero;
     }
 
-    /// <summary>A new item without affixes, with these attributes.</summary>
+    /// <summary>Returns a new item with these attributes and without affixes.</summary>
     public static Item Gear(CharacterClass characterClass, ItemType type, Rarity rarity, params (string name, int value)[] numbers)
     {
         var item = HeroTour.Find(characterClass, type, rarity);
@@ -108,7 +109,7 @@ sealed class HeroCamp : IDisposable
 
     public static void InTutorialStep(int id) => EventManager.OnGetCurrentTutorialStep += () => new() { tutorialId = id };
 
-    /// <summary>Every request to save from now on.</summary>
+    /// <summary>Returns a list that records every request to save from now on.</summary>
     public static List<SaveType> Saves()
     {
         List<SaveType> saves = [];

@@ -46,7 +46,7 @@ public sealed class ItemViewTests
         Assert.Equal((0, false, false, true), (View.thisItemPanel.Transform.LocalPosition.X, View.compareItemPanel.ActiveSelf,
             View.statsComparePanel.ActiveSelf, View.equippedPanel.ActiveSelf));
 
-        // The second tap comes while the parts are still on their way.
+        // The second tap comes while the parts of the view are still moving.
         Tap("Take off", "Wearing/Equip", "CloseButton");
         Look(worn);
         World.Advance(seconds: .5);
@@ -72,7 +72,7 @@ public sealed class ItemViewTests
         Assert.Equal(Writing.Short(Starter.GetHeroPower()), View.statsComparePanel.Get<StatsItemComparePanel>()!.totalPowerText.Text);
     }
 
-    /// <summary>With real affixes, two of one kind among them, on heroes whom skills and Medals help.</summary>
+    /// <summary>The items have real affixes, one of them twice, and the heroes have passive skills and Legacy upgrades.</summary>
     [Theory]
     [InlineData(Warrior)]
     [InlineData(Mage)]
@@ -85,7 +85,7 @@ public sealed class ItemViewTests
         foreach (var upgrade in EventManager.GetRetireUpgrades())
             upgrade.level = 2;
         List<Item> items = [];
-        // Small numbers are written in full.
+        // Most of these items are weak, because only small numbers are shown in full.
         foreach (var (place, type) in new[] { ItemType.Helm, ItemType.Chest, ItemType.Boots, ItemType.Weapon, ItemType.Misc }.Index())
         {
             for (var rarity = Rarity.Rare; rarity <= Rarity.Mythic; rarity++)
@@ -137,7 +137,7 @@ public sealed class ItemViewTests
         }
     }
 
-    /// <summary>Of two equal mythic affixes only the first that is worn counts, and the other is faded.</summary>
+    /// <summary>If a hero wears the same mythic affix twice, only the first one counts, and the other one is shown faded.</summary>
     [Fact]
     public void AnAffixFadesWithWhoWearsTheItem()
     {
@@ -192,7 +192,8 @@ public sealed class ItemViewTests
             (Piece(ItemType.Gloves, .5f, rerolled: 0), 0, AffixLines.rerolledAffixText),
             (Piece(ItemType.Gloves, .5f, rerolled: 1), 1, AffixLines.rerolledPerfectAffixText),
             (Piece(ItemType.Gloves, 1, rerolled: 3), 3, AffixLines.rerolledPerfectAffixText),
-            // Of equals that are worn the first counts; one that isn't worn only fades before a higher one.
+            // If several worn items have the same affix, the first one counts. On an
+            // item that isn't worn, the affix is only faded if a worn one is higher.
             (first, 3, AffixLines.mythicAffixText),
             (second, 3, AffixLines.mythicAffixDuplicateText),
             (Piece(ItemType.Gloves, .5f, rerolled: 3), 3, AffixLines.mythicAffixText),

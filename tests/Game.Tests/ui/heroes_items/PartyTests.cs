@@ -102,7 +102,7 @@ public sealed class PartyTests
         Assert.Equal((false, true), (Hand.Reach("Assign") is not null, Hand.Reach("Unassign from the mine") is not null));
         Tap("CloseButton", "CloseButton");
 
-        // Opened for another slot, the hero still leaves his own.
+        // The list was opened for another slot, but the hero must still leave his own.
         OpenRoster(2, HeroSelectForIslandMine);
         Tap(CardOf(hero));
         Tap("Assignment/Remove");
@@ -125,7 +125,7 @@ public sealed class PartyTests
         Assert.Equal(warrior, Screens.upgradeHeroPanel.characterData);
         Tap("Previous Hero");
         Assert.Equal(mage, Screens.upgradeHeroPanel.characterData);
-        // As a tap on the hero behind the tab does.
+        // This has the same effect as a tap on the hero behind the tab.
         EventManager.OpenTabsPanel(mage);
         Assert.True(Shows(Screens.upgradeHeroPanel));
 

@@ -35,7 +35,7 @@ public sealed class RetireScreenTests
         Assert.NotEqual(0, Scenes.Find<QuestRewardParticle>()!.rewardBursts[(int)CurrencyType.Medal].Get<ParticleSystem>()!.Count);
         World.Advance(seconds: 1.5);
         Assert.Equal([CurrencyType.Medal], flown);
-        // The next farewell begins with a whole screen again.
+        // When the next hero retires, the screen must be complete again.
         Hire(CharacterClass.Mage);
         Open("Retire");
         Tap("Column/Retire");
@@ -66,7 +66,7 @@ public sealed class RetireScreenTests
 
         Tap(CardOf(traveller));
         Tap("Tabs/Training", "Row/Retire", "Retire with a video");
-        // Both videos count, though their button was gone when they ended.
+        // Both videos count towards the limit, although their button had disappeared when they ended.
         Assert.EndsWith("1/3", Hand.Read("Watch and retire/Left"));
         Tap("Not yet", "Column/Retire", "Confirm");
         World.Advance(seconds: 3);

@@ -39,7 +39,7 @@ public sealed class SkillScreenTests
             Assert.All(shown, static node =>
                 Assert.Equal((node.Name, node.skillData.prequisites.Count), (node.skillData.skillName, node.lines.Count)));
             Assert.All(shown, static node => Assert.NotNull(Hand.Reach(node.Object)));
-            // The empty ultimate slot sends the player there.
+            // The text in the empty ultimate slot says that ultimates are at the bottom of the tree.
             float bottom = shown.Min(static node => node.Transform.Position.Y);
             Assert.All(shown, node => Assert.Equal((node.Name, node.skillData.isUltimate), (node.Name, node.Transform.Position.Y == bottom)));
             Tap("CloseButton", "Next Hero");
@@ -58,7 +58,7 @@ public sealed class SkillScreenTests
         Tap("CloseButton", "Tree/Shield Bash", "Unlock", "CloseButton", "Tree/Iron Skin", "Unlock", "Upgrade");
         Assert.Equal((0, 2, false), (Starter.skillPoints, Skill(Starter, "Iron Skin").skillLevel, overlay.spendPointButton.Interactable));
 
-        // Sunder may come after Battle Roar or after Iron Skin.
+        // Sunder can be learned after Battle Roar or after Iron Skin, so only the line from Iron Skin is lit.
         Assert.Equal([false, true], Tree.skillSlots.Single(static node => node.Name == "Sunder")
             .lines.Select(static line => line.ActiveInHierarchy));
         Tap("CloseButton", "Tree/Whirlwind");
@@ -77,7 +77,7 @@ public sealed class SkillScreenTests
         var (hero, friend) = (Join(Hire(characterClass), 0), Starter);
         foreach (var one in (Character_Data[])[hero, friend])
         {
-            // Whole numbers would hide a tenth of a per cent.
+            // The stats are whole numbers, so they must be high to show a gain of a tenth of a per cent.
             one.upgrades.ForEach(static training => training.value = 1e6);
             EventManager.CalculateCharacterStats(one);
         }

@@ -46,7 +46,7 @@ public sealed class CurrencyTextTests : IDisposable
         EventManager.IncreaseCurrency(CurrencyType.Medal, 50);
         Assert.Equal("<sprite index=2>150", Shown);
         World.Advance(2.52);
-        // It counts from the amount that was shown when the second one came.
+        // The second count starts from the amount that was shown when it began.
         Assert.InRange(_counter.LastAmount, 100, 110);
         World.Advance(1.1);
         Assert.Equal(200, _counter.LastAmount);

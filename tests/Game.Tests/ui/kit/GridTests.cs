@@ -18,7 +18,7 @@ public sealed class GridTests : IDisposable
         }).At(0, 0, 320, 200);
         var grid = rect.Object.Add(setUp);
         World.Step(.01);
-        // From the upper left corner of the grid.
+        // Returns the upper left corner of each cell, measured from that of the grid.
         return (grid, [.. rect.Children.Select(cell => new Vector2(((RectTransform)cell).OffsetMin.X, -((RectTransform)cell).OffsetMax.Y))]);
     }
 

@@ -45,7 +45,7 @@ public sealed class KitTests : IDisposable
         Assert.Equal((new Vector2(120, 60), new Vector2(120, 60)), (alone.Object.Rect.Size, inRow.Object.Rect.Size));
     }
 
-    /// <summary>The row of a list as one writes it without a thought: nothing vanishes, swells or lies on something else.</summary>
+    /// <summary>In a row without any special settings, a picture, a text and a button must not disappear, grow or overlap.</summary>
     [Fact]
     public void APictureATextAndAButtonShareARow()
     {
@@ -146,7 +146,7 @@ public sealed class KitTests : IDisposable
         Hand.Tap("Upgrade");
         Assert.Equal(heard + 1, times.Count);
 
-        // Such as the news that the disk is full.
+        // A popup may open while the button is held, for example because the disk is full. Then the clicks must stop.
         button.Clicked.Add(() => ui.Popup<CanvasGroup>("News", static _ => { }));
         Hand.Hold("Upgrade", 4);
         World.Advance(1);
@@ -212,7 +212,7 @@ public sealed class KitTests : IDisposable
         World.Advance(.1);
         if (isChosen)
             controller.scrollToggles[shown].toggle.IsOn = true;
-        // Its middle stands half of its height below the top of the view.
+        // Scrolls until the section begins at the top of the view. SnapTo goes by the section's middle.
         view.SnapTo(sections[shown], 0, sections[shown].Height / 2);
         World.Advance(2);
         bool[] lit = [false, shown == 1, shown == 2];

@@ -4,13 +4,14 @@ using System.Reflection;
 namespace Game.Tests;
 
 /// <summary>
-/// Names what a layout forgot: fields that hold nothing, and buttons that do nothing. A field that may stay empty says so with a question mark.
+/// Finds what a layout has forgotten: fields that are null, and buttons
+/// that do nothing. A field that may stay empty must have a nullable type.
 /// </summary>
 public static class LayoutCheck
 {
     static readonly NullabilityInfoContext Nullability = new();
 
-    /// <summary>One line for each fault, below and including this object. Nothing needs to be active.</summary>
+    /// <summary>Returns one line for each fault of this object and of everything below it. Inactive objects are checked, too.</summary>
     public static List<string> Of(SceneObject top)
     {
         var faults = new List<string>();
@@ -24,7 +25,7 @@ public static class LayoutCheck
         return faults;
     }
 
-    /// <summary>Whatever is seen and needs more room than it has, even in its smallest letters.</summary>
+    /// <summary>Returns all visible texts that don't fit into their place, even at their smallest size.</summary>
     public static List<string> CutOff(Component screen)
     {
         Layout.ForceUpdate();
@@ -34,7 +35,7 @@ public static class LayoutCheck
             .Select(static label => $"{label.Object.Path}: {label.PlainText}")];
     }
 
-    /// <summary>Some components give the button on their object its work only once the game runs.</summary>
+    /// <summary>Whether another component uses the button. Some of them only add their click handler when the game runs.</summary>
     static bool HasOtherWork(SceneObject button) => button.GetAll<Component>().Exists(static one =>
         one is ItemCardUi or AdButton or BuyButton or ClosePanelButton or EquipmentSlotButton or IPointerClick and not (Button or ButtonOnClickSfx));
 
@@ -68,7 +69,7 @@ public static class LayoutCheck
         }
     }
 
-    /// <summary>Things that only a layout can know. Definitions and numbers come from elsewhere.</summary>
+    /// <summary>Whether a value of this type can only come from the layout. Definitions and numbers are set elsewhere.</summary>
     static bool IsPart(Type type) =>
         type.IsSubclassOf(typeof(EngineObject)) && !type.IsSubclassOf(typeof(DataAsset));
 }

@@ -72,7 +72,7 @@ public sealed class LocalizedTextTests : IDisposable
         text.ApplyVariables(("CLASS", null), ("RARITY", "{COLOR}"), ("COLOR", "x"));
         Assert.Equal("<color=#x>{COLOR}</color> ", text.tmpUi.Text);
 
-        // What stands around a variable may name others.
+        // The text before or after a variable may contain other variables.
         text.Apply("{XX}", [("XX", "Gold", "{AMOUNT} ", "!"), ("AMOUNT", 5, null, null)]);
         Assert.Equal("5 Gold!", text.tmpUi.Text);
     }
@@ -158,7 +158,7 @@ public sealed class LocalizedTextTests : IDisposable
         var order = _ui.Dropdown(null, "Free", "Locked");
         Locales.Selected = Texts.Of("tr");
         Assert.Equal(["Ücretsiz", "Devam", "Hadrun", "Ücretsiz"], [hidden.tmpUi!.Text, words.Text, taken.Text, order.Caption!.Text]);
-        // A layout that is built now speaks the language at once.
+        // A layout that is built now uses the new language at once.
         Assert.Equal("Devam", _ui.Label("Continue", Text.Value).Text);
     }
 
@@ -169,7 +169,7 @@ public sealed class LocalizedTextTests : IDisposable
             [new("XX", "Currency_Gold", General, true, true, "<b>", "</b>")]));
         Assert.Equal("No 5", Localizer.GetLocalizedString(UI, "No {XX}", [new("XX", "5")]));
         Assert.Contains("translation", Localizer.GetLocalizedString(Heroes, "Ilvane<br>Reed"));
-        // Capitals of the game's language, whatever the machine speaks.
+        // Capital letters follow the language of the game, not that of the system.
         Locales.Selected = Texts.Of("tr");
         Assert.Equal("<b>İKİ</b>", Localizer.GetLocalizedString(UI, "{XX}", [new("XX", "<b>iki</b>", isUpperCase: true)]));
     }

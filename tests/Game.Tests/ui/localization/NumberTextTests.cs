@@ -2,7 +2,7 @@ namespace Game.Tests;
 
 public sealed class NumberTextTests
 {
-    /// <summary>Whoever came before may have spoken another one.</summary>
+    /// <summary>Selects English, because an earlier test may have left another language.</summary>
     public NumberTextTests() => Locales.Selected = Texts.Of("en");
 
     [Theory]

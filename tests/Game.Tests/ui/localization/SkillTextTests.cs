@@ -7,7 +7,7 @@ public sealed class SkillTextTests : IDisposable
 
     public void Dispose() => _game.Dispose();
 
-    /// <summary>A learned skill, told by what its attack and its description are.</summary>
+    /// <summary>Returns a learned skill with this attack and this description.</summary>
     Skill_Data Learned(Attack_Base_SO attack, string explanation = "XX", SkillType type = SkillType.Melee)
     {
         var definition = new Skill_Data_SO { skillId = 5, skill_SO = attack, skillExplanation = explanation, skillType = type };

@@ -27,7 +27,7 @@ public sealed class TextCheckTests : IDisposable
         }
     }
 
-    /// <summary>A failure here names the lines that are to be added to content/texts.</summary>
+    /// <summary>If this fails, it lists the lines that are missing in content/texts.</summary>
     [Fact]
     public void TheGameHasAllItsTextsInEveryLanguage()
     {
@@ -38,7 +38,7 @@ public sealed class TextCheckTests : IDisposable
         }
         catch (ContentException)
         {
-            // Other tests tell of broken rules; the definitions are there nevertheless.
+            // Other tests report broken rules of the content. The definitions are loaded even so.
         }
         Assert.Equal([], TextCheck.Problems(SourceFolder()));
     }

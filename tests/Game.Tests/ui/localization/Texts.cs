@@ -3,7 +3,7 @@ using Tests;
 
 namespace Game.Tests;
 
-/// <summary>The game's texts are there for every test, whoever needs them. A test that changes the language brings the first one back.</summary>
+/// <summary>Loads the texts of the game once for all tests. A test that changes the language must restore it in the end.</summary>
 static class Texts
 {
     [ModuleInitializer]

@@ -1,9 +1,11 @@
 namespace Game.Tests;
 
-/// <summary>What the player may rely on, whatever the screen.</summary>
+/// <summary>Tests rules for buttons that players may rely on in every screen.</summary>
 public sealed class ButtonRulesTests
 {
-    /// <summary>All that can't be undone: a run, a hero, items, a saved game, a contract.</summary>
+    /// <summary>
+    /// All buttons that do something that can't be undone. They end a run, or give away a hero, items, a saved game or a contract.
+    /// </summary>
     static readonly string[] Final =
     [
         "Pause Menu/Leave", "Pause Menu/Start over", "Controls/Retire", "Confirmation/Confirm", "Confirmation/Watch and retire",
@@ -19,7 +21,7 @@ public sealed class ButtonRulesTests
         red.UnionWith(Red());
         Assert.Equal(Final.Order(), red);
 
-        // The cross of a window is a sign of its own.
+        // Returns all red buttons. The crosses that close windows are red, too, but don't count.
         static SortedSet<string> Red() => [.. Scenes.FindAll<Button>(inactive: true)
             .Where(static button => button.Get<Image>()?.Sprite == Pieces.Plate(Theme.Danger)
                 && !button.GetAllInChildren<Image>(inactive: true).Exists(static image => image.Sprite == Signs.Close))

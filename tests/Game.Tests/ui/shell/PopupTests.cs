@@ -40,7 +40,7 @@ public sealed class PopupTests : IDisposable
         Assert.Equal((PopupId.Reward, (2, true)), (Shown, Queue));
         Assert.Contains("First", Hand.Texts());
 
-        // One that wants to come at once waits behind the one that is seen.
+        // Even a popup that should appear at once must wait until the visible one is closed.
         EventManager.AddPopupToShowList(PopupId.Notification, new DailyReward_RewardSO { rewardType = DailyRewardType.ItemRandom });
         Hand.Tap("Mine");
         List<uint?> seen = [];
@@ -90,7 +90,7 @@ public sealed class PopupTests : IDisposable
             Assert.Equal((0, false), Queue);
         }
 
-        // Nor between two of them.
+        // No popup may appear between two steps of a tutorial, either.
         lesson = new() { index = 1, isWaiting = true };
         Reward();
         World.Advance(2);
@@ -203,7 +203,8 @@ public sealed class PopupTests : IDisposable
         Hand.Tap(popup.claimBtn.Object);
         Scenes.Find<StoreItemClaimPanel>()!.OnClickClaim();
 
-        // Whoever is quicker than the question finds it at home, and misses no news meanwhile.
+        // If the player opens another screen before the question comes, it waits
+        // until he is back in the camp. Short notifications must not wait for it.
         Hand.Press("Heroes");
         EventManager.ContractCompleted(Scenes.Find<ContractManager>()!.contracts[0]);
         World.Advance(1);

@@ -11,7 +11,7 @@ public sealed class RouterTests
 
     static Item Weapon => Hero.equippedItems.GetItemBySlot(EquipmentSlotType.Weapon)!;
 
-    /// <summary>The taps to where a request comes from, the request, and its screen.</summary>
+    /// <summary>The taps that lead to where a screen can be requested, the request, and the screen that it opens.</summary>
     static readonly (string[] way, Action ask, Func<Component> screen)[] Routes =
     [
         ([], static () => OpenTabsPanel(Hero), static () => Router.tabsPanel),

@@ -49,7 +49,7 @@ public sealed class SharedButtonTests : IDisposable
             Assert.InRange(words.Object.Rect.Middle.X + words.Rect.Width / 2, 300, PhoneFrame.Width);
         }
 
-        // The purchase that empties the wallet is no refusal.
+        // A purchase that uses up all the gold must not look like a refused one.
         World.Advance(seconds: 2);
         buy.Init(100, 10, null);
         Hand.Tap(buy.Object);
@@ -166,7 +166,7 @@ public sealed class SharedButtonTests : IDisposable
         Hand.Tap(pixel);
         Hand.TapOn(pixel, gap: .15);
         Assert.Equal((1, 100), (taken, Money(Gold)));
-        // Whoever has seen the price is never held up.
+        // Once the player has had time to see the price, fast taps count.
         Hand.TapOn(pixel, gap: .4);
         Hand.TapOn(pixel, gap: .15);
         Assert.Equal((3, 60), (taken, Money(Gold)));

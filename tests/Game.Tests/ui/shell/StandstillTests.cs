@@ -2,7 +2,7 @@ namespace Game.Tests;
 
 public sealed class StandstillTests
 {
-    /// <summary>Whatever makes a fight stand still: how it comes, and how it goes.</summary>
+    /// <summary>Everything that stops a fight: how it begins and how it ends.</summary>
     static readonly Dictionary<string, (Action begin, Action end)> Reasons = new()
     {
         ["pause"] = (static () => Find<PauseMenu>().Open(), static () => Find<PauseMenu>().Object.SetActive(false)),
@@ -20,7 +20,7 @@ public sealed class StandstillTests
 
     static T Find<T>() where T : class => Scenes.Find<T>(inactive: true)!;
 
-    /// <summary>It may lie below another window.</summary>
+    /// <summary>Clicks a control, even if another window covers it.</summary>
     static void Click(string words) => Hand.Find(words).GetInParents<Button>()!.PointerClick(new());
 
     [Fact]
@@ -40,7 +40,7 @@ public sealed class StandstillTests
         List<string> wrong = [];
         foreach (var (first, second) in Reasons.Keys.SelectMany(static one => Reasons.Keys.Except([one]).Select(other => (one, other))))
         {
-            // Until the next videos are loaded.
+            // Waits until the next videos are loaded.
             World.Advance(1.2);
             Step(Reasons[first].begin, 0);
             Step(Reasons[second].begin, 0);
@@ -59,7 +59,10 @@ public sealed class StandstillTests
         Assert.Empty(game.Errors);
     }
 
-    /// <summary>The server's silence covers the game while the dungeon is loading.</summary>
+    /// <summary>
+    /// The server's time can't be fetched while the dungeon is loading. The
+    /// fight must wait until the player has closed the message about that.
+    /// </summary>
     [Theory]
     [InlineData(true)]
     [InlineData(false)]

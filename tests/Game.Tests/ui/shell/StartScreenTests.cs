@@ -69,7 +69,7 @@ public sealed class StartScreenTests
         game.Until(() => isReady || !cover.ActiveSelf || cover.Get<CanvasGroup>()!.Opacity < 1);
         Assert.True(isReady);
 
-        // Back again while it still fades.
+        // Returns to the camp while the loading screen is still fading out.
         World.Advance(.3);
         EventManager.OpenLoadingPanel("MainScene", null);
         World.Advance(.45);
@@ -141,7 +141,7 @@ public sealed class StartScreenTests
         Assert.Equal("3h", Scenes.Find<Popup_OfflineEarnings>()!.awayTimeText.PlainText);
         Assert.NotNull(Hand.Reach("Claim double"));
 
-        // Back from being minimised, the expedition asks for the popup again.
+        // When the player returns to the minimised game, the expedition asks for the popup again. It must not open twice.
         OfflineEarningsManager.Instance.Init();
         Hand.Press("Claim");
         World.Advance(seconds: 2);

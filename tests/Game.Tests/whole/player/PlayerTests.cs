@@ -2,7 +2,7 @@ namespace Game.Tests;
 
 public sealed class PlayerTests
 {
-    /// <summary>The whole campaign is the benchmark WholeCampaign.</summary>
+    /// <summary>Plays only the beginning of the campaign. The benchmark WholeCampaign plays all of it.</summary>
     [Fact]
     public void ANewcomerPlaysTheFirstDungeonsInTwoVisits()
     {
@@ -17,7 +17,7 @@ public sealed class PlayerTests
         Assert.InRange(chronicle.Opening ?? double.MaxValue, 0, 8);
         Assert.InRange(chronicle.Runs[0].Minute, 0, 8);
         Assert.NotNull(chronicle.PartyOfThree);
-        // Nothing is lost by closing the game: he goes on with the next dungeon, and no weaker.
+        // After closing the game, the player goes on with the next dungeon, and his party has become stronger.
         Assert.Equal(Enumerable.Range(0, chronicle.Runs.Count), chronicle.Runs.Where(static run => run.IsWon).Select(static run => run.Dungeon));
         Assert.True(chronicle.Runs[before].Rating > chronicle.Runs[before - 1].Rating);
         Assert.Contains(chronicle.Flows.Keys, static flow => flow.what == "-Enhancing");

@@ -2,7 +2,7 @@ using static Game.CharacterClass;
 
 namespace Game.Tests;
 
-/// <summary>The party at the fire, and the cameras around it.</summary>
+/// <summary>Tests the party at the camp fire, and the cameras around it.</summary>
 public sealed class CampSceneTests
 {
     static MenuCameraController Rig => Scenes.Find<MenuCameraController>()!;
@@ -56,7 +56,7 @@ public sealed class CampSceneTests
         World.Advance(seconds: 1.5);
         Assert.True(drag.IsEnabled);
         Assert.Equal([false, true, false], Drawn);
-        // No gesture makes him sit down meanwhile.
+        // While the hero is selected, no gesture may make him sit down.
         for (int second = 0; second < 12; second++)
         {
             Assert.Equal("Idle", MoveOf(warrior));
@@ -130,7 +130,7 @@ public sealed class CampSceneTests
             Hand.Drag(new Vector2(360, 400), new(60, 0));
             World.Advance(seconds: 1);
 
-            // The hero details take the place of whichever camera is at work.
+            // The camera of the hero details replaces the current camera, whichever that is.
             EventManager.ActivateSecondCameraInMenu(true);
             Assert.Equal([Rig.secondCamera], Camera.All.Select(eye => eye.Transform.Parent?.Object));
             EventManager.ActivateSecondCameraInMenu(false);

@@ -3,7 +3,7 @@ using static Game.Tests.Traveller;
 
 namespace Game.Tests;
 
-/// <summary>The expedition's island and screens in the real game, through the pointer.</summary>
+/// <summary>Tests the expedition's island and screens in the real game, by tapping.</summary>
 public sealed class ExpeditionScreenTests : IDisposable
 {
     const string Revealed = "IsOfflineEarningsIslandUnlocked";
@@ -71,7 +71,7 @@ public sealed class ExpeditionScreenTests : IDisposable
         Assert.Equal([1, 0], Enumerable.Range(503, 2).Select(id => Preferences.GetInt("OfflineEarningsDungeonUnlockIndicatorTweenPlayed" + id)));
         Assert.Empty(LayoutCheck.Of(menu.Object));
 
-        // Only the scrolling brings it into reach.
+        // This card is only within reach because the list has scrolled to it.
         Press("Stage 5/Card");
         Assert.Same(Expedition.Dungeons[4].dungeonSO, Scenes.Find<ChapterInfoPanel>()!.dungeonData);
         Scenes.Find<OfflineEarningsTile>()!.OnClick();

@@ -72,7 +72,7 @@ public sealed class ExpeditionTests : IDisposable
         _realm.Fetch(1);
         Assert.Equal(3600, Waiting.Seconds);
 
-        // A second answer without a pause, then a restart.
+        // The server answers again without a pause before, and then the game is restarted.
         Realm.Play(30);
         _realm.Fetch(1.5).Start().Fetch(2);
         Assert.Equal(7200, Waiting.Seconds);
@@ -159,7 +159,7 @@ public sealed class ExpeditionTests : IDisposable
         Assert.Equal(!text.EndsWith('}'), Preferences.Has("ExpeditionData.corrupt"));
     }
 
-    /// <summary>Both heroes, at noon.</summary>
+    /// <summary>Sends off both heroes at noon. The expedition already has this much gold and time.</summary>
     void SetOff(double gold = 0, double seconds = 0)
     {
         _realm.Start().Fetch();

@@ -29,7 +29,10 @@ public sealed class InvasionTests
         Assert.Equal(["invasion at 1200", "invasion at 1300"], Attempts(realm));
     }
 
-    /// <summary>They fall one by one, and the victory has ended the invasion before the second.</summary>
+    /// <summary>
+    /// A boss drops his items one after the other. The victory ends the invasion before
+    /// the second one drops, but all of them must come from the invasion's drop table.
+    /// </summary>
     [Fact]
     public void AllThatABossDropsComesFromTheTableThatHeldWhenItDied()
     {
@@ -93,7 +96,7 @@ public sealed class InvasionTests
         Assert.Equal(["invasion at 1101", "invasion at 1201"], Attempts(realm));
     }
 
-    /// <summary>Also an attempt that is refused starts a new interval.</summary>
+    /// <summary>Even if the limits allow no invasion, the time until the next attempt starts again.</summary>
     [Theory]
     [InlineData(new int[0], false, Tutorial.None, 3)]
     [InlineData(new int[0], false, Tutorial.Invasion, 3)]
@@ -108,7 +111,7 @@ public sealed class InvasionTests
         using var realm = new Realm(8, 4, 4, 4).Conquer(lastAttempt: Realm.Noon.AddMinutes(-5)).Start().Fetch();
         realm.Tutorial = tutorial;
         realm.Invade(before);
-        // Whichever is picked has two free neighbours on its island, and one beyond it.
+        // The free dungeons form a ring. So whichever is chosen has two free neighbours on its island, and one on another island.
         var free = realm.Dungeons.Take(8).Where(dungeon => !before.Contains(dungeon.id)).ToList();
         realm.Dungeons.ForEach(dungeon => dungeon.nextDungeons.Clear());
         foreach (var (dungeon, next) in free.Zip([.. free.Skip(1), free[0]]))

@@ -2,7 +2,7 @@ using static Game.Tests.Traveller;
 
 namespace Game.Tests;
 
-/// <summary>The status of the world and the choice of its tier in the real game, through the pointer.</summary>
+/// <summary>Tests the status of the world and the choice of its tier in the real game, by tapping.</summary>
 public sealed class TierScreenTests : IDisposable
 {
     readonly RealGame _game = RealGame.InCamp();
@@ -39,7 +39,7 @@ public sealed class TierScreenTests : IDisposable
         Assert.StartsWith($"Tier II 0/{all} 0 ", Hand.Read("Tier Status"));
         Assert.All(_game.State.allDungeons.Take(18), dungeon => Assert.True(dungeon.DungeonDifficulty > 2000));
 
-        // It opens at the tier that holds, wherever it was left.
+        // The panel opens at the current tier, wherever the player has left it.
         Press("Change Tier");
         Press("Next");
         Press("World Tier Panel/Window/CloseButton");

@@ -27,7 +27,7 @@ public sealed class TuningTests : IDisposable
         Assert.Equal("Common: Helm Gloves Shield Chest, Rare: Shield Chest, Epic: Helm Gloves Shield Chest, Legendary: Weapon Chest",
             string.Join(", ", dungeon.ItemCategoriesToDropInDungeons.Select(one => $"{one.rarity}: {string.Join(' ', one.itemTypes)}")));
 
-        // Its first draw is 0.067.
+        // The first random number of this seed is so low that all seven types can drop.
         Assert.All(Tuned(1, seed: 12345).ItemCategoriesToDropInDungeons, one => Assert.Equal(7, one.itemTypes.Count));
         _realm[2].Uninvade();
         _realm[2].TierChanged();
@@ -62,7 +62,10 @@ public sealed class TuningTests : IDisposable
         Assert.Equal([ElementType.Fire], seenWith.Except([ElementType.NA]));
     }
 
-    /// <summary>The third hardest of the last island with seven victories; without one, the third hardest up to the reference.</summary>
+    /// <summary>
+    /// The measure is the third hardest victory on the last island with at least seven victories. If
+    /// there is no such island, it is the third hardest victory that isn't harder than the reference.
+    /// </summary>
     [Theory]
     [InlineData(10, 9, 5)]
     [InlineData(7, 1, 4)]

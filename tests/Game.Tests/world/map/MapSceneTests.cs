@@ -3,7 +3,7 @@ using static Game.Tests.Traveller;
 
 namespace Game.Tests;
 
-/// <summary>The islands with their tiles, lines and clouds, and the mouse on them.</summary>
+/// <summary>Tests the islands on the map with their dungeons, lines and clouds, and how the mouse moves the map.</summary>
 public sealed class MapSceneTests
 {
     static bool IsOverview => Find<MapOverviewPanel>().Object.ActiveSelf;
@@ -146,7 +146,8 @@ public sealed class MapSceneTests
         World.Advance(seconds: .5);
         Assert.True(IsOverview);
         Assert.Null(Hand.TryFind("Currency Panel"));
-        // Neither the flight nor a frame that takes long is a rest: a wheel that is turned back at once has to come to one first.
+        // After a change of view, the wheel must rest before it can change the view
+        // again. Neither the camera's flight nor a single long frame counts as rest.
         Wheel(6);
         Input.Feed(OnTheMap, held: false, new(0, 1));
         World.Step(.35);
@@ -246,7 +247,7 @@ public sealed class MapSceneTests
             player.Open(asked, type);
             Assert.Equal((shown, hasCard), (player.LooksAt, player.Card.Object.ActiveSelf));
         }
-        // The card names the last open dungeon, its button goes to the first.
+        // The card names the last open dungeon, but its button leads to the first one.
         Assert.Equal(("Chapter III", StageBands.MainQuest), (Hand.Read("Continue Card/Names/Chapter"), player.Map.stageBg.Sprite));
         Press("Continue");
         Assert.Equal(4, player.Card.dungeonData.id);
@@ -255,7 +256,7 @@ public sealed class MapSceneTests
         player.Game.State.lastEnteredDungeonId = OfflineEarningsManager.Instance.dungeons[0].dungeonSO.id;
         player.Open();
         Assert.Equal(Islands.Expedition, Find<MapController>().Focus);
-        // Not only its button can be pressed.
+        // The text beside the button can be pressed, too.
         for (int time = 0; time < 2; time++)
         {
             EventManager.PanMapCameraToPosition(default, false);

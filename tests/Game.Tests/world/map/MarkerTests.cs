@@ -3,7 +3,7 @@ using static Game.Tests.Traveller;
 
 namespace Game.Tests;
 
-/// <summary>What the signs over the dungeons tell.</summary>
+/// <summary>Tests what the markers above the dungeons show.</summary>
 public sealed class MarkerTests
 {
     [Theory]
@@ -13,14 +13,15 @@ public sealed class MarkerTests
     {
         using var player = new Traveller();
         Shortcut.KnowTheMap(islands: 6);
-        // No island is won to its end, so no invader's pin covers a badge.
+        // No island is won completely, so there are no markers of invasions that could cover a badge.
         foreach (var dungeon in player.Dungeons)
             (dungeon.isUnlocked, dungeon.isCompleted) = (true, !isPin && dungeon.nextDungeons.FirstOrDefault()?.islandIndex == dungeon.islandIndex);
         player.Open();
         List<string> missed = [];
         foreach (var dungeon in player.Dungeons)
         {
-            // Low in the window the view is steep, high up it is flat.
+            // Each marker is tapped in the lower part of the window, which shows the
+            // map steeply from above, and in the upper part, where the view is flatter.
             foreach (float south in (float[])[-3, 3])
             {
                 EventManager.PanMapCameraToPosition(Tile(dungeon.id).Transform.Position + At(0, 0, south), false);
@@ -56,7 +57,7 @@ public sealed class MarkerTests
         Assert.Equal(3, player.Card.dungeonData.id);
         Press("CloseButton");
 
-        // Far away, only the open one points from the edge.
+        // If the camera is far away, only the open dungeon has an arrow at the edge of the window.
         EventManager.PanMapCameraToPositionFromDungeonSO(player.Dungeons[45], false, false);
         World.Advance(seconds: .2);
         Assert.Equal([quest], Scenes.FindAll<DungeonMarker>());
@@ -76,7 +77,7 @@ public sealed class MarkerTests
         var (won, open, invaded) = (marker.tierIndicatorCompleted, marker.tierIndicatorUnlocked, marker.tierIndicatorInvaded);
         Shows(marker.mapIndicatorNormal, won, open, open);
 
-        // As a neighbour: the news is of another dungeon.
+        // The event names another dungeon, because this one is only invaded as its neighbour.
         invasion.Invade();
         EventManager.InvasionStarted(player.Dungeons[7]);
         Shows(marker.mapIndicatorInvaded, invaded, open, open);
@@ -87,7 +88,7 @@ public sealed class MarkerTests
         Shows(marker.mapIndicatorNotCompleted, invaded, open, open);
         Assert.False(Tile(8).navigationMarkerInvasion.ShowsOffScreen);
 
-        // Won at the second tier, invaded again, and won at the first.
+        // This dungeon is won at the second tier, invaded again, and then won at the first tier.
         Press("Overview");
         player.Dungeons[8].DungeonCompleted();
         invasion.Invade();
@@ -111,12 +112,14 @@ public sealed class MarkerTests
         Press("Show Invasion");
         Assert.Equal((2, false), (player.LooksAt, player.Card.Object.ActiveSelf));
 
-        // On its dungeon the pin lets the tap through.
+        // A tap on a marker that is above its dungeon opens the dungeon's card.
         Hand.Tap(Marker<DungeonIndicatorInvasionUi>(2)!.head.Object);
         Assert.Equal(player.Dungeons[2], player.Card.dungeonData);
     }
 
-    /// <summary>The map is moved until a pin lies there. Pins are round, and an arrow is seen in the corners around one.</summary>
+    /// <summary>
+    /// Moves the map until a marker lies over the expedition's arrow. Markers are round, so the arrow may still be visible beside one.
+    /// </summary>
     [Theory]
     [InlineData(true)]
     [InlineData(false)]

@@ -9,7 +9,9 @@ public sealed class MonsterGridTests : IDisposable
 
     public void Dispose() => _world.Dispose();
 
-    /// <summary>The upper left corners of the cells in a grid of 300 by 200. Cell i would like to be 20 + 10 i wide and half as high.</summary>
+    /// <summary>
+    /// Returns the upper left corners of the cells in a grid of 300 by 200. The preferred size of cell i is 20 + 10 i by 10 + 5 i.
+    /// </summary>
     static string Corners(int children, Action<MonsterGridLayout> setUp)
     {
         var canvas = Ui.Canvas("Canvas");

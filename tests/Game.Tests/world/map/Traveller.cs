@@ -2,19 +2,19 @@ using Tests;
 
 namespace Game.Tests;
 
-/// <summary>A player in the real game who has won some dungeons, and finds his way on the map.</summary>
+/// <summary>A player in the real game who has won some dungeons and uses the map.</summary>
 sealed class Traveller : IDisposable
 {
-    /// <summary>No part of the interface lies there.</summary>
+    /// <summary>A pixel at which no part of the interface covers the map.</summary>
     public static readonly Vector2 OnTheMap = new(330, 640);
 
     public Traveller(int won = 0, CharacterClass[]? party = null)
     {
         Game = RealGame.BeforeDungeon(party);
-        // Nobody waits for the island of the expedition to rise.
+        // Otherwise, the map would first show how the expedition's island rises.
         Shortcut.KnowTheMap();
         Game.WaitForCamp();
-        // An event that marks nothing on the map, until a test asks for another.
+        // This event marks nothing on the map. Tests can start another one.
         Week.Running(CommunityEventId.Levels);
         Win(won);
     }
@@ -29,7 +29,7 @@ sealed class Traveller : IDisposable
 
     public MapCameraConstraints Target => Find<MapCameraConstraints>();
 
-    /// <summary>The dungeon in the middle of the picture.</summary>
+    /// <summary>Id of the dungeon that is nearest to the middle of the view.</summary>
     public int LooksAt => Scenes.FindAll<MapTile>()
         .MinBy(static tile => FlatDistance(tile.Transform.Position, Find<MapController>().Focus))!.dungeonData.id;
 
@@ -37,12 +37,12 @@ sealed class Traveller : IDisposable
 
     public static MapTile Tile(int id) => Scenes.FindAll<MapTile>(inactive: true).Single(tile => tile.dungeonData.id == id);
 
-    /// <summary>None while the dungeon has none that is shown.</summary>
+    /// <summary>Returns a dungeon's marker, or null if it isn't shown.</summary>
     public static T? Marker<T>(int id) where T : DungeonMarker => Scenes.FindAll<T>().Find(marker => marker.dungeonData!.id == id);
 
     public void Win(int dungeons) => Shortcut.Win(Dungeons.Take(dungeons).Where(static dungeon => !dungeon.isCompleted));
 
-    /// <summary>From now on the main quest leads to one dungeon, and the one after it to another.</summary>
+    /// <summary>Sets the dungeon that the main quest leads to, and the dungeon of the quest after it.</summary>
     public static void Quests(int dungeon, int chapter, int next = -1)
     {
         EventManager.OnGetMainQuest += () => new(new() { dungeonId = dungeon, index = chapter }, new() { index = chapter });
@@ -58,7 +58,7 @@ sealed class Traveller : IDisposable
         World.Advance(seconds: 1.8, frame: .05);
     }
 
-    /// <summary>Presses what must be within reach, and waits for cameras and cards.</summary>
+    /// <summary>Presses a control, which must be within reach. Then waits for cameras and cards.</summary>
     public static void Press(string what, double seconds = 1)
     {
         Hand.Press(what);
@@ -71,7 +71,7 @@ sealed class Traveller : IDisposable
         World.Advance(seconds: .8, frame: .05);
     }
 
-    /// <summary>One notch after the other; away from the player is positive.</summary>
+    /// <summary>Turns the mouse wheel by single notches. Positive numbers turn it away from the player.</summary>
     public static void Wheel(int notches, double apart = .1, Vector2? at = null)
     {
         for (int i = 0; i < Math.Abs(notches); i++)

@@ -2,7 +2,7 @@ using static Game.Tests.Traveller;
 
 namespace Game.Tests;
 
-/// <summary>An island's panel in the real game, through the pointer.</summary>
+/// <summary>Tests the panel of an island in the real game, by tapping.</summary>
 public sealed class MineScreenTests : IDisposable
 {
     readonly SaveFolder _folder = new();
@@ -47,7 +47,7 @@ public sealed class MineScreenTests : IDisposable
         Assert.Null(Hand.Reach("Hero Slot 2"));
         Assert.Empty(LayoutCheck.Of(Panel.Object));
 
-        // The wallet comes with the roster, and leaves with it.
+        // The player's money is only shown while the list of heroes is open.
         Press("Hero Slot 1");
         Assert.NotNull(Hand.TryFind("Currency Panel"));
         Press("CloseButton");

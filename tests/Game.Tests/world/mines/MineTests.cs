@@ -104,7 +104,7 @@ public sealed class MineTests : IDisposable
             (_realm.Paid[CurrencyType.Darizavare], EventManager.GetDarizavareAmount(-1), EventManager.GetDarizavareAmount(7)));
     }
 
-    /// <summary>Each of them mines 12 an hour, from noon on.</summary>
+    /// <summary>Sends this many heroes into the mine at noon. Each of them mines 12 Darizavare an hour.</summary>
     void Work(int tier, int heroes)
     {
         _realm.Conquer(tier).Start(NoInvasions).Fetch();

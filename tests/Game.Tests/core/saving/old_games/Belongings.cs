@@ -3,15 +3,19 @@ using System.Globalization;
 namespace Game.Tests;
 
 /// <summary>
-/// All that the running game knows of its player, in its own terms: a heading in capitals, then "thing: fact, fact". Round brackets are
-/// for the reader alone, because names may change; a number behind ~ runs on by itself.
+/// Describes as text what the player has, as the running game sees it. Each section has a heading in capitals, and
+/// then lines of the form "thing: fact, fact". Text in round brackets is only for the reader and isn't compared,
+/// because names may change. A number after "~" may differ a little, because it changes while the game runs.
 /// </summary>
 sealed class Belongings
 {
-    /// <summary>Heads what doesn't travel with the copy in the cloud.</summary>
+    /// <summary>Heading of the last section, which lists what isn't part of the cloud save.</summary>
     public const string DeviceOnly = "ON THIS DEVICE ONLY";
 
-    /// <summary>What an item has become in the player's hands. All else follows from its kind.</summary>
+    /// <summary>
+    /// The attributes of an item that can change while the player owns it, and
+    /// the words for them. Everything else follows from the item's definition.
+    /// </summary>
     static readonly (string attribute, string words)[] ItemFacts =
     [
         ("Level", "level"), ("Upgrade", "enhanced"), ("StageMultiplier", "strength"), ("ForgeLevelUpgradeLevel", "forged"),
@@ -23,7 +27,9 @@ sealed class Belongings
 
     static GlobalVariables State => GlobalVariables.Instance;
 
-    /// <summary>To be asked in the camp, once the server's clock is known and the player is signed in. Opens the store.</summary>
+    /// <summary>
+    /// Describes the running game. The player must be in the camp and signed in, and the server's time must be known. Opens the store.
+    /// </summary>
     public static string[] Describe()
     {
         var culture = CultureInfo.CurrentCulture;
@@ -168,7 +174,7 @@ sealed class Belongings
             .. Each(Enumerable.Range(0, DailyReward_List.Days).Where(gifts.IsDayClaimed), static day => $"day {day + 1} claimed")]);
     }
 
-    /// <summary>Without the words around it, which are the content's.</summary>
+    /// <summary>Describes what a contract asks for, without the words of its text, because the content may change them.</summary>
     static string Wish(Contract_Data_Base contract) => contract switch
     {
         Contract_FinishDungeon_Timed_Data timed => $"dungeon {timed.ShouldShowGoToMapButton()} within {timed.requirededFinishTimeInSeconds} seconds",

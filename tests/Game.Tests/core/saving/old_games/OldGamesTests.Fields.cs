@@ -3,32 +3,35 @@ using System.Text.RegularExpressions;
 
 namespace Game.Tests;
 
-// Whether these games and their texts would tell of each field that is lost.
+// Checks that the old games and their texts would reveal the loss of any saved field.
 partial class OldGamesTests
 {
-    /// <summary>Without them a player has everything he had.</summary>
+    /// <summary>Saved fields that may be lost: the player still has everything without them.</summary>
     static readonly string[] Idle =
     [
-        // Nothing fills them any more.
+        // No longer used.
         "retireUpgradeSaveDatas/steps",
         "InvasionGeneralSaveData/highestClearedTierBeforeCurrentInvasion", "dungeonSaveDatas/invasionTime",
         "dungeonSaveDatas/numberOfDungeonsCompletedInEachIslandInEachTierAtTheStartOfInvasion", "generalSaveData/closeTime",
         "communityEventRewardSave/isClaimed",
-        // Worked out anew from what is saved beside them, or from the content.
+        // Calculated again from other saved fields or from the content.
         "MainQuestDatas/index", "MainQuestDatas/isActive", "InvasionGeneralSaveData/currentHighestClearedTier",
         "InvasionGeneralSaveData/highestClearedTier", "ContractsSaveData/explanationTextID", "ContractsSaveData/gemRewardAmount",
         "ContractsSaveData/isBonusContract", "ContractsSaveData/bossNameRequired",
-        // It counts from the beginning of a run to its end.
+        // Only needed during a run, and these games were saved in the camp.
         "ContractsSaveData/timerStartTime",
-        // Blank: the only side quest ends as soon as it gets on.
+        // Always empty, because the only side quest is over as soon as it makes progress.
         "SideQuestManagerSaveData/activeQuestData",
-        // Its button is in the dungeons. The others have records of the same class.
+        // Only used in dungeons. The other videos have records of the same class.
         "AdLimiterSaveData_GoldMultiplierAd/currentWatchCount", "AdLimiterSaveData_GoldMultiplierAd/contractCreationTime",
-        // For the makers of the game.
+        // Only for statistics.
         "AnalyticsSaveData/isAnalyticsSent",
     ];
 
-    /// <summary>LOST_FIELDS=1000 ./test --filter OldGames is the long form: it takes every field away, one at a time.</summary>
+    /// <summary>
+    /// Removes three fields, one at a time, and checks that the loss of each is
+    /// noticed. LOST_FIELDS=1000 ./test --filter OldGames removes every field.
+    /// </summary>
     [Fact]
     public void EveryFieldWouldBeMissed()
     {
@@ -42,7 +45,7 @@ partial class OldGamesTests
         Assert.True(problems.Count == 0, string.Join('\n', problems));
     }
 
-    /// <summary>As the game looks to a version in which that field has another name.</summary>
+    /// <summary>Returns whether something is missing when the field has another name in the saved game than in the code.</summary>
     static bool IsMissed(string field, string name)
     {
         using var folder = new SaveFolder();
@@ -55,17 +58,17 @@ partial class OldGamesTests
         return Losses(File.ReadLines(TextOf(name)), Look(game)).Any();
     }
 
-    /// <summary>Of all records in its preference store, as "key/field".</summary>
+    /// <summary>Returns all fields of all records in the game's preference store, named "key/field".</summary>
     static (string field, JsonNode? value)[] Records(string name)
     {
         using var folder = new SaveFolder();
         Unpack(name, folder);
-        // What the stand-ins remember is not in the player's game.
+        // The simulated services also save here, but their records don't belong to the player's game.
         return [.. Store(folder).Where(static entry => !entry.Key.StartsWith("Simulated."))
             .SelectMany(static entry => Fields(Parse(entry.Value)).Select(one => ($"{entry.Key}/{one.field}", one.value)))];
     }
 
-    /// <summary>Also those of records within. An item's attributes are named like fields.</summary>
+    /// <summary>Returns the fields of a record and of all records in it. The attributes of an item count as fields.</summary>
     static IEnumerable<(string field, JsonNode? value)> Fields(JsonNode? node) => (Parse(node) ?? node) switch
     {
         JsonObject record when record["name"] is { } name => Fields(record["value"]).Prepend(($"{name}", record["value"])),
@@ -77,10 +80,10 @@ partial class OldGamesTests
     static bool IsDefault(JsonNode? value) =>
         value?.ToJsonString() is null or "0" or "0.0" or "-1" or "false" or "\"\"" or "[]" or "[-1,-1,-1]" or "\"0001-01-01T00:00:00\"";
 
-    /// <summary>None for what is no record.</summary>
+    /// <summary>Returns null if the value isn't a record or a list.</summary>
     static JsonNode? Parse(JsonNode? value) =>
         value is JsonValue text && text.TryGetValue(out string? json) && json is ['{' or '[', ..] ? JsonNode.Parse(json) : null;
 
-    /// <summary>The preference store as it lies on the disk, behind the line with its checksum.</summary>
+    /// <summary>Reads the preference store from its file. The first line of the file is a checksum.</summary>
     static JsonObject Store(string folder) => JsonNode.Parse(File.ReadAllText(Preferences.FileIn(folder)).Split('\n', 2)[1])!.AsObject();
 }

@@ -5,12 +5,13 @@ using System.Text.RegularExpressions;
 namespace Game.Tests;
 
 /// <summary>
-/// Games that players of earlier versions have left, each with a text beside it that says what they held. The names of saved fields are
-/// C# names: whoever renames one empties somebody's game, and hears of it here. The README in this folder tells how to add a game.
+/// Loads games that earlier versions have saved. A text beside each game lists what the player
+/// had. Saved fields have the names of fields in the code, so players would lose something if one
+/// were renamed: then these tests fail. The README in this folder explains how to add a game.
 /// </summary>
 public sealed partial class OldGamesTests
 {
-    /// <summary>The part by which a number behind ~ may have run on.</summary>
+    /// <summary>Largest difference that is allowed for a number after "~", as a share of that number.</summary>
     const double Drift = .03;
 
     static readonly string Shelf = Path.Combine(AppContext.BaseDirectory, "old_games");
@@ -75,7 +76,7 @@ public sealed partial class OldGamesTests
         Assert.True(losses.Length == 0, $"The old game \"{name}\" {when}has lost {losses.Length} things (had -> has)\n{string.Join('\n', losses)}");
     }
 
-    /// <summary>Whatever the game has beyond the text is no loss.</summary>
+    /// <summary>Returns what the player had and lacks now. Ignores everything that is new.</summary>
     static IEnumerable<string> Losses(IEnumerable<string> had, IEnumerable<string> has)
     {
         var now = Facts(has);
@@ -112,7 +113,7 @@ public sealed partial class OldGamesTests
 
     static string TextOf(string name) => Path.Combine(Shelf, name + ".txt");
 
-    /// <summary>Answers when the player left it.</summary>
+    /// <summary>Unpacks a saved game into a folder. Returns when the player left the game.</summary>
     static DateTime Unpack(string name, string folder)
     {
         ZipFile.ExtractToDirectory(Path.Combine(Shelf, name + ".zip"), folder);
