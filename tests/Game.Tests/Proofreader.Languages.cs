@@ -23,14 +23,14 @@ partial class Proofreader
         var strange = (CultureInfo)CultureInfo.GetCultureInfo(culture).Clone();
         var signs = strange.NumberFormat;
         (signs.NumberDecimalSeparator, signs.NumberGroupSeparator, signs.NegativeSign) = ($"{SystemSigns[0]}", $"{SystemSigns[1]}", $"{SystemSigns[2]}");
-        return new Speaking(strange);
+        return new CultureChange(strange);
     }
 
     /// <summary>
     /// Objects whose texts needn't change with the language: the screens of the simulated device, and the reward popup, whose text is
     /// passed in as it is. The settings can't be opened while these are shown.
     /// </summary>
-    static readonly string[] Foreigners = ["Simulated Screens", "Reward Holder"];
+    static readonly string[] ScreensInAnyLanguage = ["Simulated Screens", "Reward Holder"];
 
     /// <summary>Selects each other language for a moment, and then the original one again. Records all texts that don't follow.</summary>
     public void ChangeLanguage()
@@ -39,7 +39,7 @@ partial class Proofreader
         var seen = new List<Appearance>();
         Appearances.Collect(seen);
         var before = seen.Select(static one => one.Graphic).OfType<Label>()
-            .Where(static label => label.Text != "" && !Foreigners.Any(label.Object.Path.Contains))
+            .Where(static label => label.Text != "" && !ScreensInAnyLanguage.Any(label.Object.Path.Contains))
             .Select(static label => (label, label.Text)).ToList();
         CheckNumbers(before.Select(static one => one.label), own);
         foreach (var other in Locales.Available.Where(locale => locale != own))
@@ -80,11 +80,11 @@ partial class Proofreader
     /// <summary>Removes the player's name, which is the same in all languages.</summary>
     static string WithoutNames(string text) => text.Replace(Outside.Service<IGameAccount>().DisplayName, "");
 
-    sealed class Speaking : IDisposable
+    sealed class CultureChange : IDisposable
     {
         readonly CultureInfo _before = CultureInfo.CurrentCulture;
 
-        public Speaking(CultureInfo culture) => CultureInfo.CurrentCulture = CultureInfo.DefaultThreadCurrentCulture = culture;
+        public CultureChange(CultureInfo culture) => CultureInfo.CurrentCulture = CultureInfo.DefaultThreadCurrentCulture = culture;
 
         public void Dispose() => CultureInfo.CurrentCulture = CultureInfo.DefaultThreadCurrentCulture = _before;
     }

@@ -113,7 +113,7 @@ public sealed class EventManagerTests : IDisposable
         var raises = typeof(EventManager).GetMethods(BindingFlags.Public | BindingFlags.Static).Where(method => !method.IsGenericMethod).ToArray();
         var lists = typeof(EventManager).GetFields(BindingFlags.Public | BindingFlags.Static);
         Assert.Equal(raises.Length, lists.Length);
-        Assert.All(raises, static raise => Assert.True(Complaint(raise)?.Contains($"EventManager.{ListOf(raise)}.") != false));
+        Assert.All(raises, static raise => Assert.True(MissingHandlerMessage(raise)?.Contains($"EventManager.{ListOf(raise)}.") != false));
 
         foreach (var list in lists)
             list.SetValue(null, HandlerThatTells(list));
@@ -167,7 +167,7 @@ public sealed class EventManagerTests : IDisposable
     }
 
     /// <summary>Raises an event that has no handlers. Returns the message of the exception, or null if there is none.</summary>
-    static string? Complaint(MethodInfo raise)
+    static string? MissingHandlerMessage(MethodInfo raise)
     {
         try
         {

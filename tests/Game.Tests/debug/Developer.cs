@@ -6,7 +6,7 @@ sealed class Developer : IDisposable
     public Developer(string? folder = null, bool isReturning = true, int seed = 7)
     {
         Game = new(folder, isReturning, seed, withTools: true);
-        Log.Written += Hear;
+        Log.Written += AddLine;
         if (isReturning)
             Game.WaitForCamp();
     }
@@ -41,11 +41,11 @@ sealed class Developer : IDisposable
 
     public void Dispose()
     {
-        Log.Written -= Hear;
+        Log.Written -= AddLine;
         Game.Dispose();
     }
 
-    void Hear(LogLevel level, string text)
+    void AddLine(LogLevel level, string text)
     {
         lock (Said)
             Said.Add(text);

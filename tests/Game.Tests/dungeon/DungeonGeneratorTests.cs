@@ -124,20 +124,20 @@ public sealed class DungeonGeneratorTests : IDisposable
     [InlineData("MonsterSpawnPoint")]
     public void ALayoutWithoutAWayIsReplacedASecondLater(string tag)
     {
-        _generator.Completed += SawOff;
+        _generator.Completed += BreakLayout;
         // Handlers run in the order in which they were added. The first adapter would run before
-        // SawOff, so a new one takes its place, which runs after it and sees the broken layout.
+        // BreakLayout, so a new one takes its place, which runs after it and sees the broken layout.
         _adapter.IsEnabled = false;
         var adapter = _generator.Object.Add<DungeonGeneratorCustom>();
         Enter(Biome.Deep_Dungeons);
         Assert.Empty(_heard);
 
-        _generator.Completed -= SawOff;
+        _generator.Completed -= BreakLayout;
         World.Advance(2);
         Assert.Equal(["finished"], _heard);
         Assert.Single(SceneObject.FindAllWithTag("BossMonsterSpawnPoint"));
 
-        void SawOff(RuntimeDungeon generator)
+        void BreakLayout(RuntimeDungeon generator)
         {
             if (tag == Marks.BossTag)
                 SceneObject.FindWithTag(tag)!.Tag = "Untagged";

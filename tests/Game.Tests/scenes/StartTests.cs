@@ -54,11 +54,11 @@ public sealed class StartTests
     public void TheRealContentStartsWithoutAComplaint(int tutorialStep, GameState state)
     {
         List<string> complaints = [];
-        void Hear(LogLevel level, string text) =>
+        void AddLine(LogLevel level, string text) =>
             complaints.AddRange(level == LogLevel.Info && text.StartsWith("[CloudSave] ", StringComparison.Ordinal) ? [] : [text]);
         using var world = World.Start();
         (GlobalVariables.instance, GameConstants.Instance) = (null, null!);
-        Log.Written += Hear;
+        Log.Written += AddLine;
         try
         {
             Preferences.Set("TutorialStep_0", tutorialStep);
@@ -70,7 +70,7 @@ public sealed class StartTests
         }
         finally
         {
-            Log.Written -= Hear;
+            Log.Written -= AddLine;
         }
         Assert.Empty(complaints);
         Assert.Equal(state, GlobalVariables.Instance.gameState);

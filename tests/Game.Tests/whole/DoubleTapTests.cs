@@ -8,11 +8,11 @@ public sealed class DoubleTapTests(ITestOutputHelper output)
     const double Frame = 1 / 60.0;
 
     /// <summary>Records whether a tap reaches its object.</summary>
-    sealed class Ear : Component, IPointerDown, IPointerClick
+    sealed class TapRecorder : Component, IPointerDown, IPointerClick
     {
-        public bool HasHeard;
-        public void PointerDown(PointerEvent pointer) => HasHeard = true;
-        public void PointerClick(PointerEvent pointer) => HasHeard = true;
+        public bool IsTapped;
+        public void PointerDown(PointerEvent pointer) => IsTapped = true;
+        public void PointerClick(PointerEvent pointer) => IsTapped = true;
     }
 
     [Fact, Trait("Speed", "Slow")]
@@ -32,7 +32,7 @@ public sealed class DoubleTapTests(ITestOutputHelper output)
                 if (Under(pixel) is { } second && second != thing && !(LeadsBack(thing) && LeadsBack(second)))
                 {
                     brought.Add($"{first} -> {second.Path}");
-                    if (Answers(second, pixel))
+                    if (WouldPress(second, pixel))
                         pressed.Add($"{first} -> {second.Path} [{Hand.Read(second)}]");
                 }
             }
@@ -56,25 +56,25 @@ public sealed class DoubleTapTests(ITestOutputHelper output)
     }
 
     /// <summary>Returns whether another tap would press this control. The control itself doesn't react to it.</summary>
-    static bool Answers(SceneObject thing, Vector2 pixel)
+    static bool WouldPress(SceneObject thing, Vector2 pixel)
     {
-        bool hasHeard = false;
+        bool isPressed = false;
         if (thing.Get<FingerSelectable>() is { } touch)
         {
             var before = touch.Selected;
             touch.Selected = new();
-            touch.Selected.Add(_ => hasHeard = true);
+            touch.Selected.Add(_ => isPressed = true);
             Hand.TapOn(pixel, gap: 0);
             touch.Selected = before;
-            return hasHeard;
+            return isPressed;
         }
-        var ear = thing.Add<Ear>();
+        var recorder = thing.Add<TapRecorder>();
         var control = thing.Get<Selectable>()!;
         control.IsEnabled = false;
         Hand.TapOn(pixel, gap: 0);
         control.IsEnabled = true;
-        EngineObject.Destroy(ear);
-        return ear.HasHeard;
+        EngineObject.Destroy(recorder);
+        return recorder.IsTapped;
     }
 
     [Fact]

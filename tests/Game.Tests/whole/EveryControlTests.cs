@@ -50,7 +50,7 @@ public sealed class EveryControlTests(ITestOutputHelper output)
                 continue;
             _tried.Add((path, control.CanBeUsed));
             bool isAlive = control.CanBeUsed;
-            _faults.UnionWith(DeafWords(control).Select(static words => $"Takes no tap: {words}"));
+            _faults.UnionWith(UntappableTexts(control).Select(static words => $"Takes no tap: {words}"));
             var (moves, sounds) = Press(control, pixel);
             // A text field doesn't move, but shows its caret.
             if (!moves && !IsVeil(control) && control is not TextInput)
@@ -92,7 +92,7 @@ public sealed class EveryControlTests(ITestOutputHelper output)
     }
 
     /// <summary>Returns the texts on a control that can't be tapped. Players aim at the words, not at the middle of the control.</summary>
-    static IEnumerable<string> DeafWords(Selectable control)
+    static IEnumerable<string> UntappableTexts(Selectable control)
     {
         List<Appearance> seen = [];
         List<SceneObject> hits = [];

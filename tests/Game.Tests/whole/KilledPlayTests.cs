@@ -93,7 +93,7 @@ public sealed class KilledPlayTests(ITestOutputHelper output)
         StockUp(kill / Monkey.Errands.Count);
         EventManager.SaveGame(SaveType.SaveAll);
         Preferences.Flush();
-        Scenes.Find<GameManager>()!.StartRoutine(Tell(report));
+        Scenes.Find<GameManager>()!.StartRoutine(ReportBelongings(report));
         var (name, errand) = ErrandOf(kill);
         if (monkey.Run(errand) is { } step)
             Console.Error.WriteLine($"{name}: {step} can't be pressed. Shown: {string.Join(", ", Hand.Texts().Take(40))}");
@@ -104,7 +104,7 @@ public sealed class KilledPlayTests(ITestOutputHelper output)
         Environment.Exit(0);
     }
 
-    static IEnumerator<Wait> Tell(TextWriter report)
+    static IEnumerator<Wait> ReportBelongings(TextWriter report)
     {
         var (told, count) = ("", 0);
         // This is called at the end of a frame, after the current state was reported. So FlushLater saves exactly this state.

@@ -127,12 +127,12 @@ public sealed class EffectTests : IDisposable
         var ground = new SceneObject("Ground") { Layer = 9 };
         ground.Add<BoxCollider>(box => (box.Centre, box.Size) = (new(0, -.5f, 0), new(20, 1, 20)));
         var item = EngineObject.Instantiate(Effects.Get("Item Drop"));
-        var ears = item.Transform.GetChild(0).Object.Add<Ears>();
+        var recorder = item.Transform.GetChild(0).Object.Add<HitRecorder>();
         World.Advance(2);
-        Assert.Contains(ears.Hits, hit => hit.Other == ground && MathF.Abs(hit.Point.Y) < .01f);
+        Assert.Contains(recorder.Hits, hit => hit.Other == ground && MathF.Abs(hit.Point.Y) < .01f);
     }
 
-    sealed class Ears : Component
+    sealed class HitRecorder : Component
     {
         public readonly List<ParticleHit> Hits = [];
 

@@ -12,7 +12,7 @@ namespace Game.Tests;
 public sealed partial class AffixTableTests : IDisposable
 {
     /// <summary>Affixes that do nothing in a fight. They affect gold, experience, expeditions and new weapons.</summary>
-    static readonly int[] Elsewhere = [GoldOfPiles, WeaponDamage, ExperienceOfEnemies, Experience, Gold, GuildContract];
+    static readonly int[] WithoutEffectInFights = [GoldOfPiles, WeaponDamage, ExperienceOfEnemies, Experience, Gold, GuildContract];
 
     /// <param name="Expected">Computes the expected result from the result without the affix and the affix's two amounts.</param>
     /// <param name="Within">Largest allowed difference. It is higher for results that depend on chance or are rounded many times.</param>
@@ -143,7 +143,7 @@ public sealed partial class AffixTableTests : IDisposable
     public void EveryAffixDoesWhatItSays()
     {
         Assert.Equal(GameConstants.Instance.itemStatBonusSO_Bases.Select(static affix => affix.id).Order(),
-            Cases.Select(static one => one.Affix).Union(Elsewhere).Order());
+            Cases.Select(static one => one.Affix).Union(WithoutEffectInFights).Order());
         List<string> faults = [];
         HashSet<int> shown = [];
         foreach (var one in Cases)

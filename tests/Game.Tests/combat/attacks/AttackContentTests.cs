@@ -85,7 +85,7 @@ public sealed class AttackContentTests : IDisposable
         string text = Regex.Replace(
             StringTables.Find(LocalizationTable.Skills, definition.skillExplanationLocalizationKey)!, @"\{\w+:\w+\|(\w+)\}", "$1");
         var numbers = new SkillExplanationStringMaker().GetLocalizedExplanationReplacers(skill);
-        float? Told(string unit) => numbers.Where(number => text.Contains("{" + number.key + "}" + unit))
+        float? Number(string unit) => numbers.Where(number => text.Contains("{" + number.key + "}" + unit))
             .Select(static number => (float?)float.Parse(number.value!, CultureInfo.InvariantCulture)).FirstOrDefault();
         void Must(bool holds, string fault) => _faults.AddRange(holds ? [] : [$"{definition.Name}: {fault}"]);
 
@@ -93,7 +93,7 @@ public sealed class AttackContentTests : IDisposable
         hero.currentHealth = 1000;
         var target = _fight.Enemy(At(0, 0, hero.stoppingDistance - .1f));
         // One enemy stands just inside the skill's area, and one just outside.
-        float reach = (Told(" metres") ?? 20) + target.BodyRadius;
+        float reach = (Number(" metres") ?? 20) + target.BodyRadius;
         var middle = attack is Attack_Particle_SO { positionOnCharacter: true } ? default : target.Transform.Position;
         var (inside, outside) = (_fight.Enemy(middle + At(reach - .2f, 0, 0)), _fight.Enemy(middle - At(reach + .1f, 0, 0)));
         hero.currentAttackingTarget = target.Transform;
@@ -126,32 +126,32 @@ public sealed class AttackContentTests : IDisposable
 
         if (attack is Attack_Heal_SO)
         {
-            Must(Math.Abs(hero.currentHealth - 1000 - 100 * Told("%")!.Value) < 1, $"heals to {hero.currentHealth}");
+            Must(Math.Abs(hero.currentHealth - 1000 - 100 * Number("%")!.Value) < 1, $"heals to {hero.currentHealth}");
             return;
         }
         if (attack is Attack_Active_Buff_Self_SO)
         {
-            Must(buff == Told("%") && text.Contains($" {Math.Round(buffed)} seconds"), $"gives {buff} % for {buffed:0.0} s");
+            Must(buff == Number("%") && text.Contains($" {Math.Round(buffed)} seconds"), $"gives {buff} % for {buffed:0.0} s");
             return;
         }
         if (attack.dealDamage)
         {
             // Counts only hits with the damage that the text promises. All others are ticks of a status effect.
-            double told = Told("% damage")!.Value * 10 * (attack.isGuaranteedCrit ? 1.5 : 1);
-            int times = blows.Count(blow => Math.Abs(blow - told) <= 2);
+            double promised = Number("% damage")!.Value * 10 * (attack.isGuaranteedCrit ? 1.5 : 1);
+            int times = blows.Count(blow => Math.Abs(blow - promised) <= 2);
             int meant = text.StartsWith("Two", StringComparison.Ordinal) ? 2 : text.StartsWith("Six", StringComparison.Ordinal) ? 6
                 : attack.hasDuration ? Math.Max(times, 3) : 1;
-            Must(times == meant, $"should hit {meant} times for {told}, and does {string.Join(' ', blows)}");
+            Must(times == meant, $"should hit {meant} times for {promised}, and does {string.Join(' ', blows)}");
         }
-        Must(Told(" metres") is null || reachesInside, "falls short");
+        Must(Number(" metres") is null || reachesInside, "falls short");
         Must(outside.currentHealth == outside.maxHealth && outside.statusEffects.Count == 0, "reaches too far");
         Must(attack.statusEffect == StatusEffect.None || suffered > 0, $"brings no {attack.statusEffect}");
         Must(attack.statusEffect == StatusEffect.None || text.Contains(Words[attack.statusEffect]),
             $"hides its {attack.statusEffect}");
-        Must(attack.statusEffect != StatusEffect.ReduceArmor || mostReduced == Told("% more"), $"makes hits {mostReduced} % harder");
-        Must(Told("% damage every half second") is not { } tick || blows.Exists(blow => Math.Abs(blow - tick * 10) <= 1), "burns for something else");
+        Must(attack.statusEffect != StatusEffect.ReduceArmor || mostReduced == Number("% more"), $"makes hits {mostReduced} % harder");
+        Must(Number("% damage every half second") is not { } tick || blows.Exists(blow => Math.Abs(blow - tick * 10) <= 1), "burns for something else");
         // An effect may last about a second longer than its text says, because it only ends at its next half second or tick.
-        if (Told(" seconds") is { } seconds && (attack.hasDuration ? stayed : suffered) is var lasted)
+        if (Number(" seconds") is { } seconds && (attack.hasDuration ? stayed : suffered) is var lasted)
             Must(lasted >= seconds - .05 && lasted <= seconds + 1.1, $"lasts {lasted:0.0} s instead of {seconds}");
     }
 

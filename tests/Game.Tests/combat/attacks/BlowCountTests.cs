@@ -75,7 +75,7 @@ public sealed class BlowCountTests : IDisposable
         (hero.enableRetreat, hero.currentHealth) = (false, 1000);
         // Basic attacks take as long as usual but hit nobody, so that only the skill's hits are counted.
         for (int i = 0; i < hero.basic_Attacks.Count; i++)
-            hero.basic_Attacks[i] = new Flourish(hero.basic_Attacks[i]);
+            hero.basic_Attacks[i] = new HarmlessAttack(hero.basic_Attacks[i]);
 
         int blows = 0;
         hero.hitListener += () => blows++;
@@ -119,9 +119,9 @@ public sealed class BlowCountTests : IDisposable
         return blows;
     }
 
-    sealed class Flourish : Attack_Base_SO
+    sealed class HarmlessAttack : Attack_Base_SO
     {
-        public Flourish(Attack_Base_SO like) => (Name, triggerNumber, actionNumber, isAffectedByAttackSpeed) =
+        public HarmlessAttack(Attack_Base_SO like) => (Name, triggerNumber, actionNumber, isAffectedByAttackSpeed) =
             ("Flourish", like.triggerNumber, like.actionNumber, like.isAffectedByAttackSpeed);
 
         public override Attack? Attack(AttackData attackData, Attack? attack)

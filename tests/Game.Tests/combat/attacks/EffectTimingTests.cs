@@ -79,12 +79,12 @@ public sealed class EffectTimingTests : IDisposable
             (system.Bursts, system.CollidesWith) = ([new(0, 1)], 1 << Marks.FloorLayer);
         });
         List<string> log = [];
-        void Hear(LogLevel level, string text) => log.Add(text);
-        Log.Written += Hear;
+        void AddLine(LogLevel level, string text) => log.Add(text);
+        Log.Written += AddLine;
         CustomDebug.shouldDebug = true;
         World.Advance(2);
         CustomDebug.shouldDebug = false;
-        Log.Written -= Hear;
+        Log.Written -= AddLine;
         Assert.Equal(["particle collision"], log);
     }
 

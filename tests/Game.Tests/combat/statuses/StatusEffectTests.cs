@@ -172,14 +172,14 @@ public sealed class StatusEffectTests : IDisposable
         Apply(StatusEffect.Taunt, taunter, _enemy);
         _fight.Until(() => _enemy.TargetFighter == taunter);
         List<string> log = [];
-        void Hear(LogLevel level, string text) => log.Add(text);
-        Log.Written += Hear;
+        void AddLine(LogLevel level, string text) => log.Add(text);
+        Log.Written += AddLine;
         CustomDebug.shouldDebug = true;
         taunter.RemoveFromAttackTarget(_enemy.OnFocusedAttackingTargetDied);
         taunter.Die();
         Advance(Frame);
         CustomDebug.shouldDebug = false;
-        Log.Written -= Hear;
+        Log.Written -= AddLine;
         Assert.Same(_hero, _enemy.TargetFighter);
         // The log names the method that removed the enemy from the taunter's listeners, but not that method's callers.
         Assert.EndsWith("\n" + nameof(NobodyGoesOnFightingADeadTaunter), Assert.Single(log, static line => line.Contains("[DeadTarget]")));

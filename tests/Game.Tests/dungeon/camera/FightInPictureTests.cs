@@ -43,13 +43,13 @@ public sealed class FightInPictureTests(ITestOutputHelper output)
             + $"{_bossesSeen} of {_bosses} bosses seen as they roar");
 
         // With few runs, the results depend more on chance, so the limits are wider.
-        int luck = runs < 20 ? 3 : 0;
+        int tolerance = runs < 20 ? 3 : 0;
         Assert.True(_looks > runs * 25, $"Only {_looks} looks at a fight.");
-        Assert.InRange(whole, 95 - luck, 100);
-        Assert.InRange(centred, 90 - luck, 100);
+        Assert.InRange(whole, 95 - tolerance, 100);
+        Assert.InRange(centred, 90 - tolerance, 100);
         Assert.True(_bossesSeen > 0 && _bossesSeen >= _bosses * .8, "A boss roars where nobody sees him.");
         Assert.InRange(push, 0, 5.9);
-        Assert.InRange(zoom, 0, luck > 0 ? .75 : .62);
+        Assert.InRange(zoom, 0, tolerance > 0 ? .75 : .62);
     }
 
     void Watch()
@@ -61,7 +61,7 @@ public sealed class FightInPictureTests(ITestOutputHelper output)
             (_place, _speed, _nextLook) = (null, null, 0);
             return;
         }
-        Feel(camera.Transform.Position);
+        MeasureMovement(camera.Transform.Position);
         if (_waking is var (boss, end) && Clock.Time >= end)
         {
             var head = Camera.Main!.WorldToViewport(boss.characterLimbs.head.Transform.Position);
@@ -71,13 +71,13 @@ public sealed class FightInPictureTests(ITestOutputHelper output)
         if (Clock.Time < _nextLook)
             return;
         _nextLook = Clock.Time + BetweenLooks;
-        Look(camera.vcam_Boss.IsActiveAndEnabled ? camera.ctg_Boss : camera.ctg);
+        MeasureView(camera.vcam_Boss.IsActiveAndEnabled ? camera.ctg_Boss : camera.ctg);
     }
 
     /// <summary>
     /// Records how much the camera accelerates and zooms. Its direction never changes, so its height shows how far it has zoomed out.
     /// </summary>
-    void Feel(Vector3 place)
+    void MeasureMovement(Vector3 place)
     {
         if (_place is { } before)
         {
@@ -89,7 +89,7 @@ public sealed class FightInPictureTests(ITestOutputHelper output)
         _place = place;
     }
 
-    void Look(TargetGroup group)
+    void MeasureView(TargetGroup group)
     {
         List<Character_InGame> fighters = [];
         foreach (var slot in group.targets)

@@ -24,7 +24,7 @@ public sealed class DropManagerTests : IDisposable
     DungeonData_SO Dungeon => _game.State.currentDungeon_SO!;
 
     /// <summary>Gives the hero's weapon this affix with this value, and removes all others.</summary>
-    static void Find(Character_Data hero, int affix, float percent)
+    static void GiveAffix(Character_Data hero, int affix, float percent)
     {
         var kind = GameConstants.Instance.itemStatBonusSO_Bases.Single(one => one.id == affix);
         kind.minBonusAmount = kind.maxBonusAmount = percent;
@@ -38,8 +38,8 @@ public sealed class DropManagerTests : IDisposable
     {
         Dungeon.goldDropAmount = 37.5;
         _game.Remote("DungeonGoldDropMultiplier", "1.5");
-        Find(_game.Heroes[0].characterData!, Affix.GoldOfPiles, 12);
-        Find(_game.Heroes[1].characterData!, Affix.Gold, 7.5f);
+        GiveAffix(_game.Heroes[0].characterData!, Affix.GoldOfPiles, 12);
+        GiveAffix(_game.Heroes[1].characterData!, Affix.Gold, 7.5f);
         EventManager.OnGetCommunityEventRewardBonusAmount = static id => id == 0 ? .1 : 0;
         EventManager.OnGetRetireUpgradeValue = static (id, _) => id == RetireBonus.GoldAmount ? 25 : 0;
         double before = Wallet;

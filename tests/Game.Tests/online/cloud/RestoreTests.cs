@@ -6,7 +6,7 @@ namespace Game.Tests;
 public sealed class RestoreTests
 {
     /// <summary>Keys of records that change by themselves as time passes.</summary>
-    static readonly string[] Clocks = ["LastCloseTime", "islandStoneManagerLastCloseTime", "generalSaveData"];
+    static readonly string[] ChangingKeys = ["LastCloseTime", "islandStoneManagerLastCloseTime", "generalSaveData"];
 
     [Fact]
     public void AGameWhoseFolderIsWipedComesBackAsItWasAfterItsLastRun()
@@ -56,7 +56,8 @@ public sealed class RestoreTests
 
         Assert.Empty(game.Errors);
         Assert.Equal(GameManager.MainScene, Scenes.ActiveName);
-        Assert.All(SaveEverything().Where(member => !Clocks.Contains(member.Key)), member => Assert.Equal(copy[member.Key], member.Value));
+        Assert.All(SaveEverything().Where(member => !ChangingKeys.Contains(member.Key)),
+            member => Assert.Equal(copy[member.Key], member.Value));
         Assert.Equal(0, EventManager.GetNotificationAmount(InGameNotificationType.QuestComplete));
     }
 

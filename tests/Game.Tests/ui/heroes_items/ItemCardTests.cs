@@ -111,33 +111,33 @@ public sealed class ItemCardTests
         var ui = OnTop();
         var panel = InventoryFilterAndSortPanel.Build(ui, ui.Box("Picker", static () => { }).At(0, 0, 110, 38));
         (InventoryFilterClass filter, InventorySortType order) told = default;
-        void Hear(InventoryFilterClass? filter, InventorySortType order) => told = (filter!, order);
+        void StoreFilter(InventoryFilterClass? filter, InventorySortType order) => told = (filter!, order);
         string[] Ticked() => [.. panel.GetAllInChildren<Toggle>(inactive: true).Where(static box => box.IsOn).Select(static box => box.Name)];
         Assert.Equal(6 + 5 + 3 + 7 + 1, panel.GetAllInChildren<Toggle>(inactive: true).Count);
 
-        panel.InitAndResetFilter(Hear, null, true);
+        panel.InitAndResetFilter(StoreFilter, null, true);
         Tap("Picker/Filter", "Order/Power", "Rarity/Epic", "Class/Mage", "Class/Mage", "Show worn items", "Show items");
         var mine = told.filter!;
         Assert.Equal((InventorySortType.Power, Rarity.Epic, false, true),
             (told.order, Assert.Single(mine.rarity), mine.useClassFilter, mine.showEquippedItems));
 
-        panel.InitAndResetFilter(Hear, null, true);
+        panel.InitAndResetFilter(StoreFilter, null, true);
         Tap("Picker/Filter", "Show items");
         Assert.Equal(["Level"], Ticked());
         Assert.Equal((InventorySortType.Level, false, true, false),
             (told.order, told.filter!.useRarityFilter, told.filter.useEquippedItemsFilter, told.filter.showEquippedItems));
 
-        panel.InitAndResetFilter(Hear, mine, false);
+        panel.InitAndResetFilter(StoreFilter, mine, false);
         Assert.Equal(["Level", "Epic"], Ticked());
 
-        panel.InitAndResetFilter(Hear, mine, true);
+        panel.InitAndResetFilter(StoreFilter, mine, true);
         Assert.Equal(["Level"], Ticked());
         Tap("Picker/Filter", "Show items");
         Assert.Equal((mine, Rarity.Epic), (told.filter, Assert.Single(mine.rarity)));
 
         var weapons = new InventoryFilterClass();
         weapons.SetItemTypeFilter(ItemType.Weapon);
-        panel.InitIgnoringFilters(Hear, weapons);
+        panel.InitIgnoringFilters(StoreFilter, weapons);
         Tap("Picker/Filter", "Kind of item/Helm", "Rarity/Rare", "Show items");
         Assert.Equal((weapons, ItemType.Weapon, Rarity.Rare), (told.filter, Assert.Single(weapons.itemType), Assert.Single(weapons.rarity)));
     }

@@ -90,10 +90,10 @@ public sealed class GridTests : IDisposable
     public void NoRowsAreReported()
     {
         var lines = new List<string>();
-        void Hear(LogLevel level, string text) => lines.Add(text);
-        Log.Written += Hear;
+        void AddLine(LogLevel level, string text) => lines.Add(text);
+        Log.Written += AddLine;
         Grid(2, static made => made.gridPriority = Priority.FixedRows);
-        Log.Written -= Hear;
+        Log.Written -= AddLine;
         Assert.Contains(lines, static line => line.EndsWith("Rows/Columns can't be less than 1"));
     }
 

@@ -166,7 +166,7 @@ sealed class Belongings
         foreach (var (place, contract) in contracts.contracts.Index())
         {
             Tell($"Contract {place + 1}", $"kind {contract.id}", $"accepted {contract.isActive}", $"done {contract.isCompleted}",
-                $"claimed {contract.isClaimed}", $"fulfilled {contract.completedCount} times before", Wish(contract));
+                $"claimed {contract.isClaimed}", $"fulfilled {contract.completedCount} times before", Goal(contract));
         }
         Tell("Fulfilled contracts", Each(contracts.contractTypeCompletionCounts, static one => $"{one.completedCount} of kind {one.contractId}"));
         var gifts = Scenes.Find<DailyRewardManager>()!;
@@ -175,7 +175,7 @@ sealed class Belongings
     }
 
     /// <summary>Describes what a contract asks for, without the words of its text, because the content may change them.</summary>
-    static string Wish(Contract_Data_Base contract) => contract switch
+    static string Goal(Contract_Data_Base contract) => contract switch
     {
         Contract_FinishDungeon_Timed_Data timed => $"dungeon {timed.ShouldShowGoToMapButton()} within {timed.requirededFinishTimeInSeconds} seconds",
         Contract_KillBoss_Data boss => $"the boss of dungeon {boss.dungeonId} at tier {boss.tier}",

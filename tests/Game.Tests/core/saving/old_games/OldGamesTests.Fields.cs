@@ -7,7 +7,7 @@ namespace Game.Tests;
 partial class OldGamesTests
 {
     /// <summary>Saved fields that may be lost: the player still has everything without them.</summary>
-    static readonly string[] Idle =
+    static readonly string[] Dispensable =
     [
         // No longer used.
         "retireUpgradeSaveDatas/steps",
@@ -36,7 +36,7 @@ partial class OldGamesTests
     public void EveryFieldWouldBeMissed()
     {
         var fields = Names.SelectMany(static name => Records(name)).ToLookup(static one => one.field, static one => one.value);
-        var busy = fields.Where(static field => !Idle.Contains(field.Key)).ToArray();
+        var busy = fields.Where(static field => !Dispensable.Contains(field.Key)).ToArray();
         var problems = busy.Where(static field => field.All(IsDefault)).Select(static field => $"no game has anything in {field.Key}").ToList();
 
         int tries = Math.Min(busy.Length, int.Parse(Environment.GetEnvironmentVariable("LOST_FIELDS") ?? "3"));

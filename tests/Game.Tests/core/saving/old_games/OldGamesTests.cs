@@ -14,15 +14,15 @@ public sealed partial class OldGamesTests
     /// <summary>Largest difference that is allowed for a number after "~", as a share of that number.</summary>
     const double Drift = .03;
 
-    static readonly string Shelf = Path.Combine(AppContext.BaseDirectory, "old_games");
+    static readonly string Root = Path.Combine(AppContext.BaseDirectory, "old_games");
 
-    static IEnumerable<string> Names => Directory.GetFiles(Shelf, "*.zip").Select(static file => Path.GetFileNameWithoutExtension(file)).Order();
+    static IEnumerable<string> Names => Directory.GetFiles(Root, "*.zip").Select(static file => Path.GetFileNameWithoutExtension(file)).Order();
 
     public static TheoryData<string> Games => [.. Names];
 
     public static TheoryData<string> GamesWithCopies => [.. Names.Where(static name =>
     {
-        using var files = ZipFile.OpenRead(Path.Combine(Shelf, name + ".zip"));
+        using var files = ZipFile.OpenRead(Path.Combine(Root, name + ".zip"));
         return files.GetEntry("outside/save.json") is not null;
     })];
 
@@ -111,12 +111,12 @@ public sealed partial class OldGamesTests
     [GeneratedRegex(@"~[-+.\dE]+")]
     private static partial Regex RunningNumber();
 
-    static string TextOf(string name) => Path.Combine(Shelf, name + ".txt");
+    static string TextOf(string name) => Path.Combine(Root, name + ".txt");
 
     /// <summary>Unpacks a saved game into a folder. Returns when the player left the game.</summary>
     static DateTime Unpack(string name, string folder)
     {
-        ZipFile.ExtractToDirectory(Path.Combine(Shelf, name + ".zip"), folder);
+        ZipFile.ExtractToDirectory(Path.Combine(Root, name + ".zip"), folder);
         return PackedDate.ReadUtc($"{Store(folder)["LastCloseTime"]}");
     }
 }
