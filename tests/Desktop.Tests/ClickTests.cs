@@ -4,7 +4,7 @@ using Tests;
 
 namespace Desktop.Tests;
 
-/// <summary>Real clicks of no length, through the X server into the real window.</summary>
+/// <summary>Tests clicks that are shorter than a frame. They go through the X server to a real window.</summary>
 public sealed class ClickTests
 {
     const string Click = " click --delay 1 1", Upper = " mousemove 180 100", Lower = " mousemove 180 500";
@@ -30,7 +30,10 @@ public sealed class ClickTests
             "mouseup 1" + Upper + Click));
     }
 
-    /// <summary>The first letters of the buttons that were clicked: one fills the upper half of the window, one the lower.</summary>
+    /// <summary>
+    /// Runs xdotool with these arguments, one after the other, in a window with two buttons. Returns the first letters of the buttons that
+    /// were clicked: "Upper" fills the upper half of the window, "Lower" the lower half.
+    /// </summary>
     static string Play(bool overhearsButtons, params string[] deeds)
     {
         using var world = World.Start();
@@ -45,7 +48,7 @@ public sealed class ClickTests
         return heard;
     }
 
-    /// <summary>Acts while the game is busy with a frame, so that all of a deed is over when it listens again.</summary>
+    /// <summary>Runs xdotool in the middle of a frame. The frame waits for it, so all its clicks are over before the next frame.</summary>
     sealed class Player : Component
     {
         public string[] Deeds { get; set; } = [];
@@ -58,7 +61,7 @@ public sealed class ClickTests
             foreach (string deed in Deeds)
             {
                 StartedProgram.Run("xdotool", deed);
-                // Frames, not seconds: a press takes one and its release another, however slow the machine is.
+                // Each press and each release needs a frame of its own, so wait for frames. Seconds would be too short on a slow machine.
                 for (int frame = 0; frame < 6; frame++)
                     yield return Wait.NextFrame;
             }

@@ -9,7 +9,10 @@ public sealed class HeartbeatTests
         protected override void Paused(bool paused) => heard += paused ? "paused " : "resumed ";
     }
 
-    /// <summary>Seconds on the machine's clock, whether the window is minimised, what the step gets (-1: no step), what the game hears.</summary>
+    /// <summary>
+    /// Each story lists frames: the seconds on the machine's clock, whether the window is minimised, and the seconds by which the game
+    /// advances (-1: not at all). The last text names the pause events that components get.
+    /// </summary>
     public static TheoryData<string, (double at, bool minimised, double step)[], string> Stories => new()
     {
         { "ordinary frames, and one that took long", [(0, false, 1 / 60.0), (.02, false, .02), (3, false, 2.98)], "" },

@@ -1,2 +1,2 @@
-// The world is one per process, so tests take turns; the test projects themselves run side by side.
+// There is only one world per process, so the tests of a project run one after the other. The test projects run at the same time.
 [assembly: CollectionBehavior(DisableTestParallelization = true)]

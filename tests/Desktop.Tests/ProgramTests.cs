@@ -2,7 +2,7 @@ using Tests;
 
 namespace Desktop.Tests;
 
-/// <summary>The real program, started as a player starts it.</summary>
+/// <summary>Tests the real program, started as a player starts it.</summary>
 public sealed class ProgramTests : IDisposable
 {
     readonly string _folder = Directory.CreateTempSubdirectory("program-").FullName;
@@ -14,8 +14,8 @@ public sealed class ProgramTests : IDisposable
         Directory.Delete(_folder, recursive: true);
     }
 
-    /// <param name="before">Commands of the shell that starts it.</param>
-    /// <param name="fault">What brings it down after a second.</param>
+    /// <param name="before">Shell commands that run before the program, in the same shell.</param>
+    /// <param name="fault">Where the program fails after a second: "frame", "thread" or "task" (<see cref="StartupHook"/>).</param>
     StartedProgram Start(
         string options, bool hasScreen = true, string? before = null, string program = "GloomkeepDelvers.dll", string? fault = null)
     {
@@ -47,7 +47,7 @@ public sealed class ProgramTests : IDisposable
         var game = Start($"--size 360x640 --tap 10,10 --after 0.5 --picture \"{picture}\" --after 1");
         Assert.Equal("", game.Errors);
         Assert.Equal(0, game.Outcome);
-        // Width and height stand at a fixed place of every PNG file.
+        // These bytes of a PNG file hold its width and height.
         byte[] head = File.ReadAllBytes(picture)[16..24];
         Assert.Equal([0, 0, 360 >> 8, 360 & 255, 0, 0, 640 >> 8, 640 & 255], head);
     }
@@ -55,7 +55,7 @@ public sealed class ProgramTests : IDisposable
     [WindowFact, Trait("Speed", "Slow")]
     public void TheFirstFightPlaysToItsEndAndLeadsToTheCamp()
     {
-        // The guide leads on to the training tab. Only the camp has one, and a tap on nothing is an error.
+        // The last taps follow the guide to the training tab. Only the camp has one, and tapping something that isn't there is an error.
         string lessons = string.Concat(Enumerable.Range(8, 30).Select(static turn => $" --tap Guide --after {2 * turn}"));
         string camp = " --tap Guide --after 135 --tap Guide --after 139 --tap Guide --after 141 --tap Training --after 143";
         var game = Start("--size 270x480 --seed 1 --simulate consent.answer=accept" + lessons + camp);
@@ -71,7 +71,7 @@ public sealed class ProgramTests : IDisposable
         if (!OperatingSystem.IsLinux())
             return;
         var game = Start($"{ClickedRun.Option} {drawing} 360x640 \"{_folder}\"", program: "Desktop.Tests.dll");
-        // A machine without a sound device says so.
+        // On a machine without a sound device, the program prints a line about that. No other error is allowed.
         Assert.DoesNotContain(game.Errors.Split('\n'), static line => line != "" && !line.Contains("sound device"));
         Assert.Equal(0, game.Outcome);
         Assert.Contains($"""
@@ -127,7 +127,7 @@ public sealed class ProgramTests : IDisposable
     [InlineData("task", "The player has ended the game.")]
     public void WhateverBringsItDownIsInTheLog(string fault, string end)
     {
-        // The terminal leads into a full disk.
+        // Errors are also printed, here to a full disk. They must reach the log all the same.
         var game = Start("--size 360x640", before: OperatingSystem.IsWindows() ? null : "exec 2>/dev/full", fault: fault);
         Assert.Equal(fault == "task", game.Outcome == 0);
         Assert.Equal(fault != "thread", game.Output.EndsWith("The game is saved.\n"));
@@ -156,12 +156,12 @@ public sealed class ProgramTests : IDisposable
     {
         if (OperatingSystem.IsWindows())
             return;
-        // Where no file may grow beyond a few bytes, the disk is as good as full.
+        // Limits the size of files to a few hundred bytes, which has the same effect as a full disk.
         var game = Start("--size 360x640 --tap 10,10 --after 0.5", before: "trap '' XFSZ; ulimit -f 1; export DOTNET_EnableWriteXorExecute=0");
         Assert.EndsWith("The last changes could not be saved.\n", game.Errors);
         Assert.DoesNotContain("The game is saved.", game.Output);
         Assert.Equal(1, game.Outcome);
-        // What found no room there is left out, and spoils nothing of the rest.
+        // Log lines that didn't fit are left out. The log still has its proper end.
         Assert.EndsWith("The player has ended the game.\nThe log ends here.\n", ReadLog(LogFile.Name));
     }
 
@@ -175,7 +175,7 @@ public sealed class ProgramTests : IDisposable
         using (File.Open(file, FileMode.Open, FileAccess.Read, FileShare.None))
         {
             var game = Start("--size 360x640 --tap Close --after 0.5");
-            // A button that isn't there would have the last word.
+            // If the window had no button "Close", the last line would be an error about that.
             Assert.StartsWith($"{file} can't be read: ", game.Errors.TrimEnd().Split('\n')[^1]);
             Assert.Equal(1, game.Outcome);
         }

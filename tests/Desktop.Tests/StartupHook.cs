@@ -1,6 +1,9 @@
 using System.Runtime.CompilerServices;
 
-/// <summary>Brings the real game down. .NET looks for this name before the program begins, where DOTNET_STARTUP_HOOKS names this file.</summary>
+/// <summary>
+/// Makes the real game fail, to test how it reports errors. .NET calls StartupHook.Initialize before the program if the variable
+/// DOTNET_STARTUP_HOOKS contains the path of this assembly.
+/// </summary>
 static class StartupHook
 {
     public const string Variable = "GLOOMKEEP_FAULT", Words = "Ann@example.org can't open ";
@@ -21,7 +24,7 @@ static class StartupHook
                 break;
             case "task":
                 DropTask();
-                // The thread that ran it may hold it for a moment.
+                // The error is reported when the task is collected. The thread that ran the task may still hold it for a moment.
                 for (int i = 0; i < 10; i++)
                 {
                     GC.Collect();
@@ -33,7 +36,7 @@ static class StartupHook
         }
     }
 
-    /// <summary>By itself, so that nobody above still knows the task.</summary>
+    /// <summary>Runs a task that fails. In a method of its own, so that no variable of the caller keeps the task alive.</summary>
     [MethodImpl(MethodImplOptions.NoInlining)]
     static void DropTask() => Task.Run(Fail).ContinueWith(static _ => { }).Wait();
 

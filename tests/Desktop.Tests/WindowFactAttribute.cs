@@ -1,12 +1,12 @@
 namespace Desktop.Tests;
 
-/// <summary>A test that opens a window. Where there is no screen it is skipped; ./test always has one.</summary>
+/// <summary>Marks a test that opens a window. Without a screen, the test is skipped. The script ./test always provides a screen.</summary>
 public sealed class WindowFactAttribute : FactAttribute
 {
     public WindowFactAttribute() => Skip = Display.WhatIsMissing();
 }
 
-/// <summary>The same for a table of cases.</summary>
+/// <summary>Marks a test that opens a window and has a table of cases. Without a screen, the test is skipped.</summary>
 public sealed class WindowTheoryAttribute : TheoryAttribute
 {
     public WindowTheoryAttribute() => Skip = Display.WhatIsMissing();

@@ -26,7 +26,7 @@ public sealed class BrawlTests
         Assert.NotEqual(first, Fight(2, isDrawn: false));
     }
 
-    /// <summary>Frames may be long or short, and the game may run faster: bodies cover the same ground in the same steps.</summary>
+    /// <summary>Neither the length of the frames nor the speed of the game may change where walkers go.</summary>
     [Fact]
     public void WalkersMeetInTheSamePlacesAtEverySpeed()
     {
@@ -57,7 +57,7 @@ public sealed class BrawlTests
     {
         using var world = World.Start(new() { Seed = 3 });
         _ = new Brawl();
-        // Now and then a buffer still grows. Real garbage would show in every stretch.
+        // A buffer may still grow now and then, so only 5 of the 15 measurements must be free of garbage. Real garbage would appear in all.
         World.Advance(60, Frame);
         var garbage = Enumerable.Range(0, 15).Select(_ =>
         {

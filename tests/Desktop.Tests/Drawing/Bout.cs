@@ -3,15 +3,15 @@ using Game;
 namespace Desktop.Tests;
 
 /// <summary>
-/// Figures, lamps, numbers and effects that do the same in every round. A real fight never does, so it can't tell what is made
-/// once from what is made again and again.
+/// A staged fight in which figures, lamps, numbers and effects do the same in every round. After the first rounds, nothing new should be
+/// created. A real fight can't show that, because it never repeats.
 /// </summary>
 sealed class Bout
 {
-    /// <summary>In frames.</summary>
+    /// <summary>Length of a round in frames.</summary>
     public const int Round = 140;
 
-    /// <summary>Shown in each round.</summary>
+    /// <summary>Number of effects that are shown in each round.</summary>
     public const int EffectCount = 3;
 
     Animator _knight, _mage, _goblin, _boss;
@@ -37,7 +37,7 @@ sealed class Bout
         new SceneObject("Number") { Transform = { Position = tile.Middle + At(0, 2, 0) } }.Add<TextMesh>(static words => words.Text = "248");
     }
 
-    /// <summary>What happens before the next frame.</summary>
+    /// <summary>Starts the movements and effects that are due. Called before every frame.</summary>
     public void Move()
     {
         switch (_frame++ % Round)

@@ -6,7 +6,7 @@ namespace Desktop.Tests;
 
 public sealed class CoverTests
 {
-    /// <summary>Nobody would see the game's name otherwise: what the first picture shows may use no model from elsewhere.</summary>
+    /// <summary>The splash screen is rendered before the other models are read, so its own models may not use any of them.</summary>
     [Fact]
     public void TheFirstPictureNeedsNothingElseOfTheContent()
     {
@@ -29,7 +29,7 @@ public sealed class CoverTests
         }
         Assert.True(At(50, 30) is { r: > 120, b: < 90, cover: 255 }, $"The small box in front is {At(50, 30)}.");
         Assert.True(At(34, 30) is { r: < 90, b: > 120, cover: 255 }, $"The large box behind it is {At(34, 30)}.");
-        // Twice an outline and a half stay free above and below, so the large box is 43 to 45 pixels wide.
+        // The large box is 43 pixels wide and has an outline of 5 pixels, so it begins at about x = 28 and its outline at 23.
         Assert.Equal((18, 12, 26, 255), At(25, 30));
         Assert.Equal((0, 0, 0, 0), At(8, 30));
     }

@@ -4,10 +4,10 @@ using Game;
 
 namespace Desktop.Tests;
 
-/// <summary>The scenes of the gallery, and what a picture may cost.</summary>
+/// <summary>Uses scenes of the gallery to test what the window draws, and how much work a frame takes.</summary>
 public sealed class GalleryTests(GalleryTests.Shared shared) : IClassFixture<GalleryTests.Shared>
 {
-    /// <summary>Opening a window takes longer than most tests, so they share one.</summary>
+    /// <summary>Keeps one window for all tests of a class, because opening a window takes longer than most tests.</summary>
     public sealed class Shared : IDisposable
     {
         GalleryWindow? _window;
@@ -39,7 +39,7 @@ public sealed class GalleryTests(GalleryTests.Shared shared) : IClassFixture<Gal
         _gallery.Open(fight.Build);
         long drawn = 0;
         int stepsThatAllocate = 0, meshes = 0;
-        // The first rounds may make whatever is needed.
+        // The first two rounds may still allocate memory and create meshes. Only the third one is measured.
         for (int i = 0; i < 3 * Round; i++)
         {
             if (i == 2 * Round)
@@ -54,7 +54,7 @@ public sealed class GalleryTests(GalleryTests.Shared shared) : IClassFixture<Gal
             drawn += GC.GetAllocatedBytesForCurrentThread() - between;
         }
         Assert.Equal((0, 0), (drawn, GpuMesh.Made - meshes));
-        // Whoever shows an effect pays for it when it ends.
+        // Each effect may allocate memory once, when it ends.
         Assert.InRange(stepsThatAllocate, 0, Bout.EffectCount);
     }
 
@@ -86,7 +86,7 @@ public sealed class GalleryTests(GalleryTests.Shared shared) : IClassFixture<Gal
     public void AScreenMakesLittleGarbageAndTheWorldIsOnlyDrawnWhileSomeOfItShows(string screen, bool shows)
     {
         _gallery.Open(screen);
-        // The first frame takes the photographs of the cards.
+        // The first frame also renders the icons of the cards, so only the second one is measured.
         _gallery.Show();
         var (draws, garbage) = (GpuMesh.Drawn, GC.GetAllocatedBytesForCurrentThread());
         _gallery.Show();
@@ -95,7 +95,7 @@ public sealed class GalleryTests(GalleryTests.Shared shared) : IClassFixture<Gal
         Assert.InRange(_gallery.Interface.Draws, 1, 30);
     }
 
-    /// <summary>Fields that let a trace through hide nothing, so their picture is the one that is drawn whole.</summary>
+    /// <summary>Compares opaque fields with slightly transparent ones, which hide nothing and are therefore drawn completely.</summary>
     [WindowFact]
     public void LeavingOutWhatAFieldHidesChangesNoPixel()
     {
@@ -122,7 +122,10 @@ public sealed class GalleryTests(GalleryTests.Shared shared) : IClassFixture<Gal
         }
     }
 
-    /// <summary>Fields and signs are sorted into draws of their own, and the lowest quality cuts fields into ends and middle.</summary>
+    /// <summary>
+    /// Fields and signs are sorted into separate draw calls, and the lowest quality draws a field in several parts. Neither may change what
+    /// is in front.
+    /// </summary>
     [WindowTheory]
     [InlineData(1)]
     [InlineData(0)]
@@ -157,7 +160,10 @@ public sealed class GalleryTests(GalleryTests.Shared shared) : IClassFixture<Gal
         }
     }
 
-    /// <summary>Steps of the list in units: down, up, too short for a copy, none, and a jump.</summary>
+    /// <summary>
+    /// Scrolls a list in steps of different lengths. Usually the rows that were drawn before are moved and reused. A step of 1 unit is too
+    /// short for that.
+    /// </summary>
     [WindowTheory]
     [InlineData(nameof(HeroesStash))]
     [InlineData(nameof(HeroesRoster))]
@@ -176,7 +182,7 @@ public sealed class GalleryTests(GalleryTests.Shared shared) : IClassFixture<Gal
                 _gallery.Show();
                 rows = Math.Min(rows, _gallery.Interface.Rows);
             }
-            // A photograph is drawn whole, into a target of its own.
+            // The screenshot reuses rows that were drawn before. The photograph draws everything anew, into a texture of its own.
             var (kept, whole) = (_gallery.Screenshot(), _gallery.Photograph(oversize: 1));
             Assert.InRange(LargestDifference(kept, whole), 0, 24);
             if (Chip.KeepsPicture && step != 1)
@@ -205,7 +211,10 @@ public sealed class GalleryTests(GalleryTests.Shared shared) : IClassFixture<Gal
         }
     }
 
-    /// <summary>The windows for screens of 768, 1080 and 1440 rows. In two of them the middle lies between two rows.</summary>
+    /// <summary>
+    /// Tests the sizes that the window has on screens with a height of 768, 1080 and 1440 pixels. Two of these windows have an odd height,
+    /// so their middle is at half a pixel.
+    /// </summary>
     [WindowTheory]
     [InlineData(380, 675)]
     [InlineData(534, 950)]
@@ -220,7 +229,7 @@ public sealed class GalleryTests(GalleryTests.Shared shared) : IClassFixture<Gal
         Assert.True(painter.HidesWorld);
     }
 
-    /// <summary>The picture moves by fractions of a pixel, as in a speech bubble that grows.</summary>
+    /// <summary>Moves the image by fractions of a pixel, as a growing speech bubble moves the portrait in it.</summary>
     [WindowFact]
     public void TheUpperEdgeOfARenderTextureShowsNothingOfTheLowerOne()
     {
@@ -274,7 +283,9 @@ public sealed class GalleryTests(GalleryTests.Shared shared) : IClassFixture<Gal
         }
     }
 
-    /// <summary>Only still things leave faces out, so the same ones that aren't still show what must be seen.</summary>
+    /// <summary>
+    /// Compares slabs that are marked as still with others that aren't. Only still objects leave out undersides that the camera can't see.
+    /// </summary>
     [WindowTheory]
     [InlineData(-4)]
     [InlineData(1)]
@@ -331,7 +342,7 @@ public sealed class GalleryTests(GalleryTests.Shared shared) : IClassFixture<Gal
             int between = GpuMesh.Drawn;
             _gallery.Photograph(180, 320, 1);
             Assert.True(GpuMesh.Drawn - between < between - before);
-            // Another quality has another map, which knows nothing of what was before.
+            // Quality 2 has a larger shadow map. Changing to it and back discards the kept shadows, so all of them are drawn anew.
             Quality.Level = 2;
             _gallery.Show();
             Quality.Level = 1;
@@ -340,8 +351,8 @@ public sealed class GalleryTests(GalleryTests.Shared shared) : IClassFixture<Gal
     }
 
     /// <summary>
-    /// Seen without perspective, a camera that moves by whole pixels must see the same picture, moved. Anything else is shimmer:
-    /// of the edges of shadows, of mist, or of light.
+    /// Moves a camera without perspective by whole pixels. The picture must stay the same and only shift. Any other difference would look
+    /// like shimmer: at the edges of shadows, in the mist or in the light.
     /// </summary>
     [WindowFact]
     public void NothingShimmersWhileTheCameraMoves()

@@ -2,7 +2,7 @@ using Desktop.Drawing;
 
 namespace Desktop.Tests;
 
-/// <summary>What components and materials say is what is seen. A box stands on a floor; the camera looks down at it.</summary>
+/// <summary>Tests that the picture shows what components and materials describe. In most tests, the camera looks down at a box.</summary>
 public sealed class StageTests(GalleryTests.Shared shared) : IClassFixture<GalleryTests.Shared>
 {
     const int Size = 64, Middle = Size / 2;
@@ -79,7 +79,7 @@ public sealed class StageTests(GalleryTests.Shared shared) : IClassFixture<Galle
             var before = Look();
             change(box.Material);
             Assert.True(isRight(before, Look()), $"{what}, still: {isStill}, was {before}, is {Look()}");
-            // Back to the look of everybody else.
+            // Without a material of its own, the box looks as before.
             box.SharedMaterial = null;
             Assert.Equal(before, Look());
         }
@@ -92,7 +92,7 @@ public sealed class StageTests(GalleryTests.Shared shared) : IClassFixture<Galle
         Assert.True(minion > .3f, $"A minion is only {minion} brighter.");
         Assert.InRange(boss, .13f, minion / 2);
 
-        // How much brighter his breast becomes. Both fill the picture alike.
+        // Returns how much brighter a hit makes the chest of a zombie. Zombies of both ranks fill the picture equally.
         float Flash(Rank rank)
         {
             FigureRenderer body = null!;
@@ -115,7 +115,7 @@ public sealed class StageTests(GalleryTests.Shared shared) : IClassFixture<Galle
     [WindowTheory]
     [InlineData(2, false)]
     [InlineData(2, true)]
-    // From so high up, only the shadow is in the picture.
+    // At a height of 6, the box itself is outside the picture, and only its shadow is visible.
     [InlineData(6, false)]
     [InlineData(6, true)]
     public void ShadowsCanBeAllThatIsSeen(float height, bool isStill)
@@ -156,7 +156,7 @@ public sealed class StageTests(GalleryTests.Shared shared) : IClassFixture<Galle
         Assert.Equal(shown, Look());
         Assert.Equal(made, GpuMesh.Made);
 
-        // A dungeon that grows only builds what is new.
+        // A new still object is added without building the others again.
         Box(At(-1.5f, 0, 0), .5f, Stone, isStill: true);
         Look();
         Assert.Equal(made + 1, GpuMesh.Made);
@@ -188,7 +188,7 @@ public sealed class StageTests(GalleryTests.Shared shared) : IClassFixture<Galle
         Assert.Equal((40, 20), (picture.Width, picture.Height));
         Assert.Equal(Colour.Hex(0xff0000), picture[1, 1]);
         Assert.NotEqual(Colour.Hex(0xff0000), picture[20, 10]);
-        // It no longer draws into the window.
+        // A camera with a target of its own doesn't draw into the window.
         Assert.True(IsSky(Look()));
     }
 
@@ -202,7 +202,7 @@ public sealed class StageTests(GalleryTests.Shared shared) : IClassFixture<Galle
             for (int i = 0; i < 36; i++)
                 floor.Box(At(i / 6 - 3, -1, i % 6 - 3), At(i / 6 - 2, 0, i % 6 - 2), Stone);
             Thing("Floor", default).Add<MeshRenderer>(ground => (ground.Shape, ground.IsStill) = (floor, true));
-            // More of them than can light one piece of ground.
+            // These are more fires than can light a single object.
             for (int i = 0; i < 12; i++)
                 Thing("Fire", At(i % 4 - 1.5f, .6f, i / 4 - 1)).Add<Lamp>(static fire => (fire.Intensity, fire.Range, fire.Flicker) = (.3f, 2, 1));
         });

@@ -9,7 +9,7 @@ public sealed class StudioTests
         [new ModelSprite("KingSword", "Epic"), new ModelSprite("Crystals"), new PortraitSprite("Goblin", Rank.Boss),
             new PortraitSprite("Look3"), new ModelSprite("Skill.FireBolt")];
 
-    /// <summary>Whatever was photographed before, and however fine the player wants the world.</summary>
+    /// <summary>Renders the same icons again, in the opposite order and at the lowest drawing quality.</summary>
     [WindowFact]
     public void APictureIsTheSameEveryTime()
     {

@@ -8,20 +8,20 @@ using Tests;
 namespace Desktop.Tests;
 
 /// <summary>
-/// Takes the <see cref="GrandTour"/> in the game's own window, and leaves a picture of every different sight under the name of its stop.
-/// For a stop that looks like an earlier one it prints "STOP = EARLIER". Nothing is drawn between the pictures.
+/// Follows the <see cref="GrandTour"/> through all screens in the game's own window, and saves a picture of each stop under its name. For a
+/// stop that looks like an earlier one, it only prints "STOP = EARLIER". Nothing is drawn between the pictures, which saves time.
 /// </summary>
 sealed class Album(Window window, Action draw, string folder, Regex wanted)
 {
     public const string Option = "--album";
 
-    /// <summary>Seconds in which windows open and counters count.</summary>
+    /// <summary>Seconds to wait at each stop, until windows have opened and counters have stopped counting.</summary>
     const double Settling = .7;
 
     readonly HashSet<string> _stops = [];
     readonly Dictionary<string, string> _firstStops = [];
 
-    /// <param name="pattern">Only the stops in whose names it is found.</param>
+    /// <param name="pattern">Regular expression for the names of the stops that are saved. If empty, all stops are.</param>
     public static int Fill(Age age, string language, string size, string folder, string pattern)
     {
         int[] sides = [.. size.Split('x').Select(int.Parse)];
@@ -38,14 +38,14 @@ sealed class Album(Window window, Action draw, string folder, Regex wanted)
     {
         if (!_stops.Add(stop))
             return;
-        // Also where no picture is wanted: the game takes the same course whatever the pattern.
+        // Time passes even at a stop without a picture, so that the game goes the same way with every pattern.
         World.Advance(Settling / 2, frame: .05);
-        // The guide's words would still be typing themselves.
+        // A tap completes the guide's text, which otherwise appears letter by letter.
         TutorialPanel.Current?.Container?.OnClick();
         World.Advance(Settling / 2, frame: .05);
         if (!wanted.IsMatch(stop))
             return;
-        // The films of the chests differ only in what stands behind the interface.
+        // The cut-scenes of opened chests have the same interface and differ only in the world behind it, so each one gets a picture.
         string sight = Scenes.Find<StoreItemClaimPanel>() is null ? Sight() : stop;
         if (_firstStops.TryAdd(sight, stop))
             Photograph(Path.Combine(folder, stop + ".png"));
@@ -53,7 +53,10 @@ sealed class Album(Window window, Action draw, string folder, Regex wanted)
             Console.WriteLine($"{stop} = {_firstStops[sight]}");
     }
 
-    /// <summary>The names, words and models of what is in the window, and which of it is dim. Another number doesn't make another screen.</summary>
+    /// <summary>
+    /// Describes what the interface shows, to recognise screens that look alike: names, texts, models, and what is dimmed. Digits are left
+    /// out, because another number doesn't make another screen.
+    /// </summary>
     static string Sight()
     {
         List<Appearance> seen = [];

@@ -3,25 +3,25 @@ using Game;
 namespace Desktop.Tests;
 
 /// <summary>
-/// A small scene to look at. Every class of this kind is in the gallery under its own name: adding one takes one file.
-/// It is built in a fresh world whose dice are seeded, and drawn when so many seconds have passed.
+/// A scene of the gallery. To add a scene, write a subclass: the gallery finds it by the name of the class. Each scene is built in a new
+/// world, whose random numbers always start with <see cref="Seed"/>.
 /// </summary>
 public abstract class Exhibit
 {
-    /// <summary>The moment at which a picture is taken.</summary>
+    /// <summary>Game time at which the picture is taken, in seconds.</summary>
     public virtual float Moment => 1;
 
-    /// <summary>Several moments make a strip of small pictures, three in a row.</summary>
+    /// <summary>Game times at which pictures are taken, in seconds. Several pictures become one, with three in a row.</summary>
     public virtual float[] Moments => [Moment];
 
     public virtual int Seed => 7;
 
     public abstract void Build();
 
-    /// <summary>What moves without a component of its own. Called before every frame.</summary>
+    /// <summary>Moves things that have no component to move them. Called before every frame, with the game time in seconds.</summary>
     public virtual void Move(float time) { }
 
-    /// <summary>Everything that is made lies on this layer.</summary>
+    /// <summary>Layer for all objects that the methods of this class create.</summary>
     protected static int Layer { get; set; }
 
     protected static SceneObject Thing(string name, Vector3 place = default, Transform? parent = null)
@@ -39,14 +39,14 @@ public abstract class Exhibit
         return eye.Add<Camera>(camera => camera.FieldOfView = lens);
     }
 
-    /// <summary>From whoever is looked at to the camera that follows a party: to the south, and a little to the east.</summary>
+    /// <summary>Offset from a party to the camera that shows it in a fight: above, to the south, and a little to the east.</summary>
     protected static readonly Vector3 ToFightCamera = new(5.95f, 14.4f, 13.7f);
 
     protected static Camera LookAsInAFight(Vector3 at) => Look(at + ToFightCamera, at);
 
     protected static void Light(Mood mood) => Thing("Sun").Add<Sunlight>(sun => sun.Mood = mood);
 
-    /// <summary>Scenery. Flat ground needs to throw no shadow.</summary>
+    /// <summary>Adds a shape that never moves. Flat ground should have its shadows off, because it can't cast any.</summary>
     protected static MeshRenderer Still(Shape shape, Vector3 place = default, float turn = 0, float size = 1, ShadowMode shadows = ShadowMode.On)
     {
         var thing = Thing("Still", place);
@@ -55,7 +55,7 @@ public abstract class Exhibit
         return thing.Add<MeshRenderer>(renderer => (renderer.Shape, renderer.IsStill, renderer.Shadows) = (shape, true, shadows));
     }
 
-    /// <summary>Plain paving in two colours, for scenes that are about something else.</summary>
+    /// <summary>Returns plain paving in two colours, as the floor of scenes that show something else.</summary>
     protected static Shape Paving(int fromX, int fromZ, int columns, int rows, uint stone = 0x625f74, uint other = 0x59566b) =>
         Masonry.Floor(fromX, fromZ, columns, rows, 1, (x, z) => Colour.Hex((x * 7 + z * 13) % 3 == 0 ? other : stone), new Random(1));
 
@@ -72,7 +72,10 @@ public abstract class Exhibit
         return body;
     }
 
-    /// <summary>The ring of a fight, laid flat: there is no floor here for its rays to find.</summary>
+    /// <summary>
+    /// Adds the ring that fighters have below them. Here it is always flat. In the game it follows the floor, but most scenes of the
+    /// gallery have no floor with a collider.
+    /// </summary>
     internal static void Ring(SceneObject fighter, float radius, bool isHero)
     {
         var mesh = new Mesh();
@@ -86,7 +89,7 @@ public abstract class Exhibit
         Game.Projectors.Dye(ring, isHero);
     }
 
-    /// <summary>Words in the world.</summary>
+    /// <summary>Adds a text that stands in the world.</summary>
     protected static TextMesh Words(string text, Vector3 place, float size = .45f, uint colour = 0xffffff, Transform? parent = null) =>
         Thing(text, place, parent).Add<TextMesh>(words => (words.Text, words.Size, words.Colour) = (text, size, Colour.Hex(colour)));
 }

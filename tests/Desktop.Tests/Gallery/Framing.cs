@@ -2,10 +2,10 @@ using Game;
 
 namespace Desktop.Tests;
 
-/// <summary>For sheets of pictures, which have no items or heroes behind them.</summary>
+/// <summary>Shows pictures in the frames of the game's cards, without needing an item or a hero.</summary>
 static class Framing
 {
-    /// <summary>A picture on the frame and field of the game's cards.</summary>
+    /// <summary>Adds a picture with the frame and the background that a card of this rarity has.</summary>
     public static Image Framed(this Ui ui, Rarity rarity, Sprite? picture)
     {
         Image image = null!;

@@ -6,10 +6,10 @@ using Tests;
 
 namespace Desktop.Tests;
 
-/// <summary>Shows exhibits: in a window, or hidden, as pictures and as frame times.</summary>
+/// <summary>Shows the scenes of the gallery in a window, takes pictures of them, or measures how long they take to draw.</summary>
 public sealed class GalleryWindow : IDisposable
 {
-    /// <summary>The size that the game is measured at.</summary>
+    /// <summary>Size of the window in pixels. Benchmarks use the same size.</summary>
     public const int Width = 720, Height = 1280;
 
     readonly Stage _stage;
@@ -36,10 +36,10 @@ public sealed class GalleryWindow : IDisposable
     public static IEnumerable<string> Names =>
         typeof(Exhibit).Assembly.GetTypes().Where(type => type.IsSubclassOf(typeof(Exhibit)) && !type.IsAbstract).Select(type => type.Name).Order();
 
-    /// <summary>Of the last frame.</summary>
+    /// <summary>Draw calls of the interface in the last frame, and the number of pixel rows that were drawn anew.</summary>
     public (int Draws, int Rows) Interface => (_interface.DrawCalls, _interface.RowsDrawn);
 
-    /// <summary>Builds a scene and lets it run to its moment.</summary>
+    /// <summary>Builds a scene and lets it run until this game time in seconds. Null stands for the time of its first picture.</summary>
     public Exhibit Open(string name, float? moment = null)
     {
         var type = typeof(Exhibit).Assembly.GetTypes()
@@ -57,7 +57,7 @@ public sealed class GalleryWindow : IDisposable
             Step(exhibit);
     }
 
-    /// <summary>A scene as it wants to be seen.</summary>
+    /// <summary>Builds a scene and takes its picture. If the scene has several moments, their small pictures become one.</summary>
     public Picture Photograph(string name)
     {
         const int Across = 3;
@@ -79,7 +79,7 @@ public sealed class GalleryWindow : IDisposable
         return strip;
     }
 
-    /// <summary>Pictures from the scene's moment on, with so many frames from one to the next.</summary>
+    /// <summary>Takes pictures of a running scene, with <paramref name="every"/> frames from one picture to the next.</summary>
     public IEnumerable<Picture> Film(string name, int pictures, int every)
     {
         var exhibit = Open(name);
@@ -91,7 +91,7 @@ public sealed class GalleryWindow : IDisposable
         }
     }
 
-    /// <summary>Begins a fresh world with whatever the recipe puts there.</summary>
+    /// <summary>Starts a new world and builds a scene in it.</summary>
     public void Open(Action build, int seed = 7)
     {
         EndWorld();
@@ -107,7 +107,9 @@ public sealed class GalleryWindow : IDisposable
         World.Step(1 / 60.0);
     }
 
-    /// <summary>What the cameras see now. Drawn larger and shrunk, so edges are clean whatever the graphics driver offers.</summary>
+    /// <summary>
+    /// Takes a picture of the current scene. It is drawn larger and then shrunk, so that edges are smooth with every graphics driver.
+    /// </summary>
     public unsafe Picture Photograph(int width = Width, int height = Height, int oversize = 2)
     {
         _stage.Prepare();
@@ -131,15 +133,15 @@ public sealed class GalleryWindow : IDisposable
     }
 
     /// <summary>
-    /// Milliseconds from the beginning of a frame to its last pixel, and the work of all processors in it, which a busy
-    /// machine changes less.
+    /// Milliseconds that it takes to draw a frame: the median, the shortest time, and the work of all processors together. A busy machine
+    /// changes the work less than the times.
     /// </summary>
     public readonly record struct FrameTimes(double Median, double Best, double Work)
     {
         public override string ToString() => $"{Median:0.0} ms a frame, the best {Best:0.0} ms; {Work:0.0} ms of work on all processors together";
     }
 
-    /// <summary>Everything moves, is drawn at the size of the window and shown.</summary>
+    /// <summary>Draws a moving scene in the window, and measures how long its frames take.</summary>
     public FrameTimes Measure(string name, int frames = 90)
     {
         const int WarmUp = 8;
@@ -152,7 +154,7 @@ public sealed class GalleryWindow : IDisposable
             var before = Process.GetCurrentProcess().TotalProcessorTime;
             long start = Stopwatch.GetTimestamp();
             Show();
-            // Drawing runs behind; reading a pixel back waits for it.
+            // The graphics driver draws in the background. Reading a pixel waits until it has finished.
             WaitForPixels();
             if (i < 0)
                 continue;
@@ -177,14 +179,14 @@ public sealed class GalleryWindow : IDisposable
         }
     }
 
-    /// <summary>One frame as the game's window draws it.</summary>
+    /// <summary>Draws and shows a frame in the same way as the game's window.</summary>
     public void Show()
     {
         Draw();
         Raylib.EndDrawing();
     }
 
-    /// <summary>What the window would show now, with the edges and the quality that a player gets.</summary>
+    /// <summary>Draws a frame in the same way as the game's window, and returns it as a picture.</summary>
     public unsafe Picture Screenshot()
     {
         Draw();
@@ -210,7 +212,10 @@ public sealed class GalleryWindow : IDisposable
         _interface.Draw(isAlone);
     }
 
-    /// <summary>The switches of a scene would outlast its world, and heroes who never fall even its options.</summary>
+    /// <summary>
+    /// Ends the world of the last scene and resets the debug options, which would otherwise stay as the scene has set them. The option
+    /// GodMode is switched off first, because it has registered an event handler.
+    /// </summary>
     void EndWorld()
     {
         if (_world is null)

@@ -1,8 +1,8 @@
 namespace Desktop.Tests;
 
 /// <summary>
-/// Sets figures up in rows, side by side without touching, and moves the camera to where it sees all of them.
-/// They are measured in the pose that they have when they are added.
+/// Places figures side by side in rows, and adds a camera that sees all of them. The width and height of a figure are measured when it is
+/// added, in its current pose.
 /// </summary>
 sealed class Lineup(float width)
 {
@@ -13,7 +13,7 @@ sealed class Lineup(float width)
     readonly List<List<Place>> _rows = [];
     float _used;
 
-    /// <summary>These stay together; where the row is full, they begin the next one.</summary>
+    /// <summary>Adds figures that stay side by side. If the last row has no room for all of them, they begin a new row.</summary>
     public void Add(params Animator[] figures)
     {
         var places = figures.Select(Measure).ToList();
@@ -27,7 +27,7 @@ sealed class Lineup(float width)
         _used += wide;
     }
 
-    /// <summary>A row of their own, in which they are made as large as it allows.</summary>
+    /// <summary>Adds a new row. Scales its figures to fill the row, but to at most <paramref name="largest"/> times their size.</summary>
     public void AddRow(float largest, params Animator[] figures)
     {
         var places = figures.Select(Measure).ToList();
@@ -38,14 +38,14 @@ sealed class Lineup(float width)
         _used = width;
     }
 
-    /// <summary>Takes their places and looks at them.</summary>
+    /// <summary>Moves all figures to their places and adds the camera.</summary>
     public void Show()
     {
         float height = 0;
         foreach (var row in Enumerable.Reverse(_rows))
         {
             float ground = height - MathF.Min(0, row.Min(static place => place.Low.Y));
-            // What the row leaves free is shared out evenly.
+            // The free width of the row is shared out evenly among its figures.
             float free = MathF.Max(0, width - row.Sum(WidthOf)) / row.Count, x = -width / 2;
             foreach (var place in row)
             {
@@ -66,7 +66,7 @@ sealed class Lineup(float width)
 
     static Place Measure(Animator figure)
     {
-        // Heroes are put together at the end of a frame, but are measured now.
+        // Merge the parts of a hero now, to measure them. Otherwise this would only happen at the end of the frame.
         figure.Get<Game.MeshCombiner>()?.Combine();
         var renderer = figure.GetInChildren<FigureRenderer>()!;
         var (shape, joints) = (renderer.Shape!, renderer.Joints);

@@ -1,18 +1,18 @@
 namespace Desktop.Tests;
 
 /// <summary>
-/// The gallery by hand. From the top of the repo:
+/// The program of the gallery, which shows scenes and takes pictures of them. Run it from the top folder of the repository:
 /// <code>
-/// dotnet run --project tests/Desktop.Tests                                             the names of all scenes
-/// dotnet run --project tests/Desktop.Tests -- Bestiary                                 a scene in a window
-/// dotnet run --project tests/Desktop.Tests -- Bestiary --picture FOLDER                writes FOLDER/Bestiary.png; "all" takes every scene
-/// dotnet run --project tests/Desktop.Tests -c Release -- ArenaFight --time             measures its frames
-/// dotnet run --project tests/Desktop.Tests -- ArenaFight --picture FOLDER --film 20 1  twenty pictures, one frame apart
-/// dotnet run --project tests/Desktop.Tests -- ArenaFight party=Mage enemies=Tusker     a real fight; see Arena for all wishes
-/// dotnet run --project tests/Desktop.Tests -- --clicks chip 720x1280 FOLDER            a run by real clicks, with pictures; or "processor"
-/// dotnet run --project tests/Desktop.Tests -- --album End tr 405x720 FOLDER [PATTERN]  every screen of the real game; see Album
+/// dotnet run --project tests/Desktop.Tests                                             lists all scenes
+/// dotnet run --project tests/Desktop.Tests -- Bestiary                                 shows a scene in a window
+/// dotnet run --project tests/Desktop.Tests -- Bestiary --picture FOLDER                saves FOLDER/Bestiary.png; "all" saves every scene
+/// dotnet run --project tests/Desktop.Tests -c Release -- ArenaFight --time             measures how long a frame takes to draw
+/// dotnet run --project tests/Desktop.Tests -- ArenaFight --picture FOLDER --film 20 1  saves twenty pictures, one frame apart
+/// dotnet run --project tests/Desktop.Tests -- ArenaFight party=Mage enemies=Tusker     shows a fight of your choice; see Arena
+/// dotnet run --project tests/Desktop.Tests -- --clicks chip 720x1280 FOLDER            plays a run by real clicks; see ClickedRun
+/// dotnet run --project tests/Desktop.Tests -- --album End tr 405x720 FOLDER [PATTERN]  saves every screen of the game; see Album
 /// </code>
-/// Without a screen, put xvfb-run in front. With GALLERY_LANGUAGE=tr the screens of the real game speak Turkish.
+/// On a machine without a screen, put xvfb-run in front. GALLERY_LANGUAGE=tr shows the scenes from the real game in Turkish.
 /// </summary>
 static class Program
 {

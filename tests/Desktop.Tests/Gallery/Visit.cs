@@ -3,15 +3,18 @@ using Tests;
 
 namespace Desktop.Tests;
 
-/// <summary>The real game of a returning player. It is played from the camp up to the picture.</summary>
+/// <summary>
+/// A scene from the real game. It begins in the camp, with a player who has finished the tutorials. <see cref="Play"/> leads from there to
+/// what the picture shows.
+/// </summary>
 public abstract class Visit : Exhibit
 {
-    /// <summary>Seconds between the end of the play and the picture, unless a scene wants another <see cref="Rest"/>.</summary>
+    /// <summary>Seconds between the end of <see cref="Play"/> and the picture, unless a scene overrides <see cref="Rest"/>.</summary>
     protected const float Settling = 1.5f;
 
     protected static GlobalVariables State => GlobalVariables.Instance;
 
-    /// <summary>Any of them can be looked at in another language: GALLERY_LANGUAGE=tr.</summary>
+    /// <summary>Code of the language, such as "tr". The environment variable GALLERY_LANGUAGE changes it for most scenes.</summary>
     protected virtual string Language => Environment.GetEnvironmentVariable("GALLERY_LANGUAGE") ?? "en";
 
     protected virtual float Rest => Settling;
@@ -31,7 +34,7 @@ public abstract class Visit : Exhibit
 
     protected abstract void Play();
 
-    /// <summary>Wins the first dungeons of the campaign, at the world tier that holds.</summary>
+    /// <summary>Wins the first dungeons of the campaign at the current world tier.</summary>
     protected static void Win(int dungeons) => Shortcut.Win(State.allDungeons.Take(dungeons));
 
     protected static void WaitFor(Func<bool> isTrue)

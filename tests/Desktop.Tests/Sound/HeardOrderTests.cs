@@ -2,12 +2,12 @@ using Tests;
 
 namespace Desktop.Tests;
 
-/// <summary>What a player must notice is louder than what only accompanies it. The benchmark Loudness prints the same table.</summary>
+/// <summary>Tests that important sounds are louder than others. The benchmark Loudness prints how loud each sound is.</summary>
 public sealed class HeardOrderTests
 {
     static readonly string[] Order = ["ultimate, boss", "skill", "blow", "loot", "step"];
 
-    /// <summary>Decibels between the loudest and the quietest thing of a kind, and those that must lie between two kinds.</summary>
+    /// <summary>Decibels: the largest difference between two sounds of one kind, and the smallest between two kinds.</summary>
     const double Alike = 4, Apart = .5;
 
     [Fact]

@@ -14,7 +14,7 @@ public sealed class VoiceMixerTests : IDisposable, ISoundDevice
 
     void ISoundDevice.Hear(IReadOnlyList<Voice> voices) => _mixer.Follow(voices);
 
-    /// <summary>A low tone that never stands still: whatever jumps by more than its slope is a crackle.</summary>
+    /// <summary>Returns a low tone. Its samples change only slowly, so a large jump between two samples is a crackle.</summary>
     static SoundClip Hum(float seconds, float level) =>
         new("Hum", seconds, () => new((int)(seconds * SoundClip.Rate), i => level * MathF.Sin(i * MathF.Tau * 100 / SoundClip.Rate)));
 
@@ -31,7 +31,10 @@ public sealed class VoiceMixerTests : IDisposable, ISoundDevice
 
     float LargestJump() => _heard.Zip(_heard.Skip(1), static (a, b) => MathF.Abs(a - b)).Max();
 
-    /// <summary>However long that takes, it begins with its first sample: here the loudest.</summary>
+    /// <summary>
+    /// A long clip is computed on another thread, which takes a while. It must then play from its first sample. The beginning of this clip
+    /// is louder than the rest, so the test notices if it is missing.
+    /// </summary>
     [Fact]
     public void ALongClipIsMadeBesideTheGameNeverLeftOutAndForgottenAfterwards()
     {
@@ -85,7 +88,7 @@ public sealed class VoiceMixerTests : IDisposable, ISoundDevice
         Assert.InRange(_heard.Max(), .8f, Limiter.Most + .001f);
     }
 
-    /// <summary>One sound of a fight is left alone, twelve at once are far less than twelve times as loud.</summary>
+    /// <summary>A single sound of a fight keeps its loudness. Twelve at once are far less than twelve times as loud.</summary>
     [Fact]
     public void ACrowdIsPressedTogether()
     {

@@ -44,7 +44,7 @@ public sealed class CameraTests : IDisposable
         var nearest = origin + way * Vector3.Dot(place - origin, way);
         Assert.True(Vector3.Distance(place, nearest) < .01f);
 
-        // The window draws by matrices; they must say the same.
+        // The window draws with the camera's matrices, so they must give the same result.
         var drawn = Vector4.Transform(new Vector4(place, 1), _camera.View * _camera.Projection);
         Assert.Equal(_camera.WorldToViewport(place).X, .5f + drawn.X / drawn.W / 2, .001f);
         Assert.Equal(_camera.WorldToViewport(place).Y, .5f + drawn.Y / drawn.W / 2, .001f);
@@ -102,7 +102,7 @@ public sealed class CameraTests : IDisposable
             }
         }
 
-        // Without any weight it doesn't count, wherever it goes.
+        // The camera ignores a member without weight, however far away it is.
         group.targets[3].weight = 0;
         members[3].Position = new(500, 0, 0);
         World.Advance(4);
@@ -125,7 +125,7 @@ public sealed class CameraTests : IDisposable
         Assert.Equal(fits, _camera.WorldToViewport(left.Position).X is > 0 and < 1);
     }
 
-    /// <summary>A fight moves in jerks; the picture must not.</summary>
+    /// <summary>Fighters often change their direction suddenly. The camera that follows them must still move smoothly.</summary>
     [Fact]
     public void ThePictureIsCalmWhileItsTargetJumpsAbout()
     {
@@ -203,7 +203,7 @@ public sealed class CameraTests : IDisposable
             World.Advance(2);
         }
         Drag(300, 390);
-        // The world comes along, so the view turns to the left, and glides on a little.
+        // Dragging to the right moves the world to the right, so the camera turns to the left. Afterwards it glides on a little.
         Assert.InRange(view.Aim!.horizontal, -40, -15);
         Drag(100, 700);
         Assert.Equal(-60, view.Aim.horizontal);
@@ -247,7 +247,7 @@ public sealed class CameraTests : IDisposable
     [Fact]
     public void ACameraTurnsToAGroupThatItIsGivenLater()
     {
-        // With its back to the middle of the world.
+        // The camera looks away from the origin. If its turn began there by mistake, the first frame would show a large jump.
         var view = View("Guard", new(50, 0, 50), new(50, 0, 60));
         World.Advance(1);
         var before = _camera.Transform.Rotation;

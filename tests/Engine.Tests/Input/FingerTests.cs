@@ -82,13 +82,13 @@ public sealed class FingerTests : IDisposable
             Hand.TapOn(pixel, gap: .05);
         Assert.Equal(4, taps);
 
-        // Nor does one that was meant for the world press what comes up there.
+        // A menu that opens under the finger isn't pressed by a tap that was meant for the world.
         menu.SetActive(true);
         Hand.TapOn(pixel, gap: .1);
         Assert.True(menu.ActiveSelf);
     }
 
-    /// <summary>On a fast machine and on a very slow one.</summary>
+    /// <summary>Tests frames of different lengths, in seconds. The player always clicks three times per frame.</summary>
     [Theory]
     [InlineData(.02)]
     [InlineData(.1)]
@@ -111,7 +111,7 @@ public sealed class FingerTests : IDisposable
         World.Advance(seconds: 3, frame);
         Assert.Equal((before, 1), (hits, pauses));
 
-        // Whoever then holds the button is holding it until he lets go.
+        // If the player holds the button down after the last click, it counts as held until he releases it.
         Click(boss, times: 9);
         Input.Feed(pause, held: true);
         World.Advance(seconds: 3, frame);
@@ -166,7 +166,7 @@ public sealed class FingerTests : IDisposable
         World.Step(.02);
         Assert.Equal(.95f, use.Pinch, 4);
 
-        // On a list, fingers and wheel mean the list.
+        // Over a list, fingers and the mouse wheel scroll the list instead of zooming.
         _screen.Field("List", 0, 0, 400, 200);
         Input.Feed(new(50, 50), held: true, wheel: new(0, -1));
         World.Step(.02);
@@ -182,7 +182,7 @@ public sealed class FingerTests : IDisposable
         var grip = camera.WorldToScreen(At(2, 0, 2));
         var way = camera.WorldToScreen(At(0, 0, 2)) - grip;
 
-        // Held still at the end, so that nothing glides on.
+        // The finger rests for the last ten frames, so that the ground doesn't glide on.
         for (int i = 0; i <= 20; i++)
         {
             Input.Feed(new Vector2(grip.X, grip.Y) + new Vector2(way.X, way.Y) * Math.Min(1, i / 10f), held: true);

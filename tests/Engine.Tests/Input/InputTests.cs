@@ -6,7 +6,7 @@ public sealed class InputTests
     public void APressIsNeverLostAndNeverSeenTwice()
     {
         using var stage = new Stage();
-        // Down and up again before the next frame begins, as on a slow machine.
+        // The button is pressed and released before the next frame begins, as on a slow machine.
         Input.Feed(new(10, 20), held: true);
         Input.Feed(new(10, 20), held: false);
         World.Step(.02);

@@ -94,7 +94,7 @@ public class PointerTests
         var button = screen.Button("Button", 10, 10, () => clicks++);
         var beside = button.Object.Add<Listener>();
         var above = screen.Root.Object.Add<Listener>();
-        // The picture on the button handles nothing itself.
+        // This picture on the button has no handlers of its own.
         var picture = screen.Field("Picture", 5, 5, 20, 20, button.Transform);
 
         Hand.Tap(picture.Object);
@@ -104,7 +104,10 @@ public class PointerTests
         Assert.DoesNotContain("click", above.Heard);
     }
 
-    /// <summary>Each frame takes so long, and the second tap comes so many seconds after the first one's answer was drawn.</summary>
+    /// <summary>
+    /// The cases give the length of a frame, the time between the drawing of the new page and the second tap, both in seconds, and whether
+    /// the second tap counts.
+    /// </summary>
     [Theory]
     [InlineData(1 / 60.0, .08, false)]
     [InlineData(1 / 60.0, .25, false)]
@@ -154,7 +157,7 @@ public class PointerTests
             Input.Feed(place, held);
         for (int frame = 0; frame < 8; frame++)
             World.Step(.2);
-        // The same one goes on answering.
+        // The front button gets both clicks of the double tap. The third click finds it hidden, but doesn't press the button behind it.
         Assert.Equal(["front", "front"], heard);
     }
 
@@ -166,7 +169,7 @@ public class PointerTests
         Hand.TapOn(place, gap: 1);
         Hand.TapOn(place, gap: .1);
         Assert.True(toggle.IsOn);
-        // Whoever has seen it can take it back.
+        // After 0.4 seconds, the player has seen the change, so the next tap counts again.
         Hand.TapOn(place, gap: .4);
         Assert.False(toggle.IsOn);
     }

@@ -14,7 +14,7 @@ public class RectangleTests
 
         Assert.Equal(new Vector2(270, 180), stretched.Size);
         Assert.Equal(new Vector2(30, 20), pinned.Size);
-        // The outer rectangle hangs on the upper left corner of the canvas, 800 units above its lower left.
+        // The outer rectangle is at the upper left corner of the canvas. The origin is at the lower left corner, 800 units below.
         Assert.Equal(new Vector3(10, 615, 0), stretched.ToWorld(new(stretched.Area.X, stretched.Area.Y, 0)));
         Assert.Equal(new Vector3(296, 606, 0), pinned.Position);
     }

@@ -1,6 +1,6 @@
 namespace Engine.Tests;
 
-/// <summary>A canvas in a window of 400 by 800 pixels, so that a unit is a pixel.</summary>
+/// <summary>A new world with a canvas in a window of 400 by 800 pixels. At this size, a canvas unit is a pixel.</summary>
 sealed class Screen : IDisposable
 {
     readonly IDisposable _world = World.Start(new() { Seed = 1 });
@@ -15,7 +15,7 @@ sealed class Screen : IDisposable
 
     public RectTransform Root { get; }
 
-    /// <summary>A field that catches the pointer, from the upper left of its parent.</summary>
+    /// <summary>Adds an image that catches the pointer. Its position is measured from the upper left corner of its parent.</summary>
     public RectTransform Field(string name, float x, float y, float width, float height, Transform? parent = null)
     {
         var field = new SceneObject(name, parent ?? Root, isRect: true).Rect.Pin(Anchor.UpperLeft, x, y, width, height);

@@ -56,7 +56,7 @@ public class ScrollTests
         public void PointerClick(PointerEvent pointer) => Clicks++;
     }
 
-    /// <summary>It doesn't hear of the press, so the list itself does.</summary>
+    /// <summary>The item handles clicks but no presses, so the list gets the press. The drag must still not count as a click.</summary>
     [Fact]
     public void ADragIsNoClickForWhateverOnlyListensToClicks()
     {
@@ -89,7 +89,7 @@ public class ScrollTests
         view.NormalizedPosition = new(0, .25f);
         Assert.Equal(700 * .75f, view.Content.AnchoredPosition.Y, 2);
 
-        // What is left of a turn doesn't move the list away from where code has put it.
+        // When code stops the list, the rest of a movement by the mouse wheel is dropped, too.
         Hand.Wheel("Scroll View", 2);
         view.Velocity = default;
         float place = view.Content.AnchoredPosition.Y;

@@ -30,7 +30,7 @@ public class WidgetTests
         Assert.False(dropdown.IsOpen);
         Assert.Equal([1], heard);
 
-        // A long list is all on the screen, wherever the control is.
+        // All options of a long dropdown fit on the screen, even if the dropdown itself is far down.
         dropdown.Object.Rect.Pin(Anchor.UpperLeft, 10, 450, 200, 30);
         for (int i = 0; i < 17; i++)
             dropdown.Add($"Option {i}");
@@ -104,7 +104,7 @@ public class WidgetTests
         World.Step(.01);
         Assert.Equal((false, true), (marker.OnScreen.ActiveSelf, marker.OffScreen.ActiveSelf));
         Assert.Equal(200 - 34, marker.Transform.LocalPosition.X, 1);
-        // It points to the right.
+        // The marker's pointer is turned to the right, towards the target.
         Assert.Equal(1, Vector3.Transform(Vector3.UnitY, marker.Pointer!.LocalRotation).X, 3);
 
         tile.ShowsOffScreen = false;

@@ -24,7 +24,7 @@ public sealed class FigureTests
         }
     }
 
-    /// <summary>A fight waits for these calls; an attack that forgets one leaves its fighter standing.</summary>
+    /// <summary>A fight waits for these events of the animations. Without them, a fighter would stand still for ever.</summary>
     [Fact]
     public void EveryAttackHitsAndEndsAndEveryDeathIsOver()
     {
@@ -46,7 +46,7 @@ public sealed class FigureTests
         }
     }
 
-    /// <summary>Clips know only angles, and bodies are built differently.</summary>
+    /// <summary>Clips only contain angles, so the same clip could put the feet of differently built bodies at different heights.</summary>
     [Fact]
     public void NobodyWhoHasFeetFloatsOrSinksIn()
     {
@@ -64,7 +64,9 @@ public sealed class FigureTests
         }
     }
 
-    /// <summary>Whoever drops from the ceiling is expected on the ground at the first such call among all clips.</summary>
+    /// <summary>
+    /// When an enemy drops from the ceiling, the game takes the time of his landing from the first "TouchGround" event among all his clips.
+    /// </summary>
     [Fact]
     public void OnlyAFallFromAboveTouchesTheGroundFirst()
     {
@@ -75,7 +77,7 @@ public sealed class FigureTests
         }
     }
 
-    /// <summary>An archer of a people is that people with another weapon, not with one more.</summary>
+    /// <summary>The model of the skeleton archer is based on the skeleton. The bow must replace the skeleton's weapon.</summary>
     [Fact]
     public void WhoeverIsLikeAnotherHoldsOnlyItsOwnWeapon()
     {

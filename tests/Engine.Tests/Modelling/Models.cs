@@ -1,6 +1,6 @@
 namespace Engine.Tests;
 
-/// <summary>The figures that the game is shipped with.</summary>
+/// <summary>Reads the models of the game, so that the engine can be tested with real figures.</summary>
 static class Models
 {
     static bool _read;

@@ -95,7 +95,7 @@ public sealed class AnimatorTests : IDisposable
         Assert.Equal("Idle", animator.GetCurrentState().Name);
     }
 
-    /// <summary>Else its fighter would wait for that end for good.</summary>
+    /// <summary>A fighter waits for the event "UltimateEnd". If an interruption could prevent it, he would wait for ever.</summary>
     [Fact]
     public void AnUltimateEndsWhateverInterruptsIt()
     {
@@ -114,7 +114,7 @@ public sealed class AnimatorTests : IDisposable
         }
     }
 
-    /// <summary>The switch that ends a stun stays on for a second; the next stun must not fall for it.</summary>
+    /// <summary>The game ends a stun with "EndLoopBool", which then stays on for a second. It must not end the next stun, too.</summary>
     [Fact]
     public void AnOldEndDoesNotEndANewLoop()
     {
@@ -149,7 +149,7 @@ public sealed class AnimatorTests : IDisposable
         Assert.Contains(animator.GetCurrentClips()[0].Events, happening => happening.Name == "Hit");
     }
 
-    /// <summary>Arms strike while the legs go on walking, and both layers call their events.</summary>
+    /// <summary>With a second layer, the arms can strike while the legs go on walking. The events of both layers are called.</summary>
     [Fact]
     public void TheSecondLayerHasItsOwnTrigger()
     {
@@ -182,7 +182,7 @@ public sealed class AnimatorTests : IDisposable
         Assert.Equal(0, thing.GetCurrentState().ShortNameHash);
     }
 
-    /// <summary>Whatever interrupts whatever, no part of the body jumps.</summary>
+    /// <summary>Interrupts movements by others at random times. No joint may jump.</summary>
     [Theory]
     [InlineData("Bandit")]
     [InlineData("Wolf")]

@@ -125,7 +125,7 @@ public sealed class LifeCycleTests
         Assert.True(chest == null && lid == null && lid.OrNull() is null);
     }
 
-    /// <summary>Such as a row that hears of a late answer after its screen has gone.</summary>
+    /// <summary>A row of a list may be moved after its screen was destroyed, for example by a late answer from the server.</summary>
     [Fact]
     public void ADestroyedThingThatChangesItsPlaceInTheRowBecomesNobodysChild()
     {
@@ -281,7 +281,7 @@ public sealed class LifeCycleTests
             bool written = false;
             World.FinishBeforeQuitting(patience =>
             {
-                // A writer that reports on the main thread must not wait for ever.
+                // This writer finishes in a callback on the main thread. So the main thread must run callbacks while it waits for writers.
                 if (!written)
                     MainThread.Call(() => written = true);
                 else

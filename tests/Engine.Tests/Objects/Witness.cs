@@ -2,14 +2,14 @@ using Tests;
 
 namespace Engine.Tests;
 
-/// <summary>Writes down every call that it gets, and does in it what a test asks for.</summary>
+/// <summary>A component that records all calls that it gets from the engine. A test can add an action to each call.</summary>
 sealed class Witness : Component
 {
     public static readonly List<string> Seen = [];
 
     public string label = "";
 
-    /// <summary>What to do in a call, by the call's name.</summary>
+    /// <summary>Actions that run in a call. The key is the name of the call, such as "created".</summary>
     public readonly Dictionary<string, Action> on = [];
 
     protected override void Created() => Note("created");
@@ -29,7 +29,7 @@ sealed class Witness : Component
         on.GetValueOrDefault(call)?.Invoke();
     }
 
-    /// <summary>What was seen since the last time, without the calls named.</summary>
+    /// <summary>Returns the recorded calls, except those that end with one of these words. Then clears the record.</summary>
     public static string Told(params string[] without)
     {
         string told = string.Join(", ", Seen.Where(line => !without.Any(line.EndsWith)));
@@ -45,7 +45,7 @@ sealed class Witness : Component
     }
 }
 
-/// <summary>A world whose witnesses have seen nothing yet, and whose errors are kept.</summary>
+/// <summary>Starts a new world without any recorded calls, and keeps the errors that are logged in it.</summary>
 sealed class Stage : IDisposable
 {
     readonly IDisposable _world;

@@ -172,7 +172,7 @@ public class ParticleSystemTests
         Assert.Equal(0, trail.Points.Length);
     }
 
-    /// <summary>A blow takes few frames, and fewer on a slow machine.</summary>
+    /// <summary>A blow lasts only a few frames, especially on a slow machine. Its trail must still be round.</summary>
     [Theory]
     [InlineData(60)]
     [InlineData(15)]

@@ -40,7 +40,7 @@ public class RecordingTests
         Assert.Equal(peaks[5], Enumerable.Range(5 * SoundClip.Rate / 2, SoundClip.Rate / 2).Max(at => reader[at].X), peaks[5] * .25f);
     }
 
-    /// <summary>A tone of 23 decibels below full from both speakers. The figures are those of another meter.</summary>
+    /// <summary>Measures a stereo tone 23 decibels below full volume. The expected values come from another loudness meter.</summary>
     [Theory]
     [InlineData(50, -27.6)]
     [InlineData(997, -23)]

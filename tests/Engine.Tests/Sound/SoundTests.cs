@@ -114,7 +114,7 @@ public class SoundTests
         HashSet<int> known = [];
         for (int i = 0; i < 60; i++)
         {
-            // Some are asked for early, and others come before them.
+            // Every third sound starts with a delay, so that sounds requested later are heard before it.
             sources[i % sources.Count].PlayDelayed(i % 3 == 0 ? .05f : 0);
             World.Step(.02);
             foreach (var voice in Sound.Playing.Where(static voice => voice.IsHeard).Where(voice => known.Add(voice.Serial)))

@@ -35,7 +35,7 @@ public sealed class SpaceTests : IDisposable
         Assert.Equal("floor 0.0 1 10.0", Seen(1 << 9));
         Assert.Equal("nothing", Seen(1 << 3));
         Assert.False(Space.Ray(At(0, 10, 0), -Vector3.UnitY, out _, far: 7));
-        // Whatever has just moved, grown or been switched off is seen so at once.
+        // Rays notice at once that a collider has moved, grown or been switched off.
         hero.Transform.LocalScale = At(1, 2, 1);
         Assert.Equal("hero 4.0 1 6.0", Seen(~0));
         hero.Transform.Position = At(5, 0, 0);
@@ -83,7 +83,7 @@ public sealed class SpaceTests : IDisposable
         var hero = Thing("hero", At(5, 0, 0));
         var body = hero.Add<Body>(body => body.IsKinematic = true);
         var listener = hero.Add<Listener>();
-        // The shape hangs below its body, as on a figure; both hear of it.
+        // The collider is on a child of the body, as in a figure. The hero's listener is on the body and still gets the events.
         var limb = new SceneObject("limb", hero.Transform);
         var collider = limb.Add<SphereCollider>();
         var friend = Block("friend", At(0, 0, 9), Vector3.One);
@@ -138,7 +138,7 @@ public sealed class SpaceTests : IDisposable
         Assert.All(shards, shard => Assert.True(shard.IsSleeping));
         Assert.All(shards, shard => Assert.InRange(shard.Transform.Position.Y, .1f, .5f));
         Assert.Contains("!floor", shards[0].Get<Listener>()!.Heard);
-        // The same pieces lie in the same places, however long the frames were.
+        // The shards come to rest in the same places, however long the frames are. The second case compares its result with the first one.
         Assert.Equal(ShardsRestAt ??= shards[3].Transform.Position, shards[3].Transform.Position);
     }
 
@@ -160,7 +160,7 @@ public sealed class SpaceTests : IDisposable
         World.Advance(3);
         Assert.True(shard.IsSleeping);
         Assert.Equal(.125f, shard.Transform.Position.Y, .03f);
-        // A window that draws it between its steps changes nothing.
+        // Drawing the shard between two steps of the physics neither moves nor wakes it.
         var place = shard.Transform.Position;
         World.Draw = static () => { };
         World.Advance(1, 1 / 144.0);

@@ -111,7 +111,7 @@ public sealed class SaveFileTests : IDisposable
             return;
         var file = OldAndNew();
         File.Delete(file.Path);
-        // Its first page can't be read, like a bad sector.
+        // Reading the beginning of this file fails, as with a bad sector on a disk.
         File.CreateSymbolicLink(file.Path, "/proc/self/mem");
         Assert.Throws<UnreadableFileException>(() => file.Read());
         Assert.Equal("old", Content(file.Read(static content => content is [(byte)'o', ..])));
@@ -143,7 +143,7 @@ public sealed class SaveFileTests : IDisposable
             return;
         var file = new SafeFile(Path.Combine(_folder, "items"), _ => true);
         file.Write("old"u8);
-        // This device takes everything and keeps nothing.
+        // This device accepts all data but stores nothing.
         File.CreateSymbolicLink(file.Path + ".new", "/dev/null");
         Assert.False(file.Write("new"u8));
         Assert.Equal("old"u8, file.Read().Content!);
@@ -172,7 +172,7 @@ public sealed class SaveFileTests : IDisposable
         List<string> errors = [];
         void Hear(LogLevel level, string text) => errors.Add($"{level}: {text}");
         Log.Written += Hear;
-        // A desktop leads it into a file on the same disk.
+        // Printing errors fails, too: a desktop often writes them into a file on the same disk.
         Console.SetError(new StreamWriter("/dev/full") { AutoFlush = true });
         Assert.False(Preferences.Flush());
         Log.Written -= Hear;
@@ -213,7 +213,10 @@ public sealed class SaveFileTests : IDisposable
         Assert.True(file.Count < 3, "a text that is out of date isn't written");
     }
 
-    /// <summary>A text is made by the writer, long after anybody could hear of a failure.</summary>
+    /// <summary>
+    /// A value can be a function whose text is only computed while the file is written. By then, the code that has set the value can no
+    /// longer handle an error.
+    /// </summary>
     [Fact]
     public void ATextThatCannotBeMadeCostsOnlyItsOwnChange()
     {
@@ -237,7 +240,10 @@ public sealed class SaveFileTests : IDisposable
         Assert.Equal(("old", "", 7), (Preferences.GetText("state"), Preferences.GetText("items"), Preferences.GetInt("gold")));
     }
 
-    /// <summary>Within a frame and between two, and also when somebody sets nothing but asks.</summary>
+    /// <summary>
+    /// Before each flush, the event Gathering lets other code set the values that it only has in memory. This works within a frame and
+    /// between two frames, even if nothing else was set.
+    /// </summary>
     [Fact]
     public async Task WhatIsOnlyInMemoryComesAlongWithEveryFlush()
     {
@@ -246,7 +252,7 @@ public sealed class SaveFileTests : IDisposable
         Preferences.Gathering += () =>
         {
             Preferences.Set("owned", owned);
-            // Whoever saves asks for a flush as well.
+            // Code that saves something usually requests a flush, too. That is allowed here.
             Preferences.FlushLater();
         };
         Preferences.Gathering += static () => throw new TimeoutException("stumbled");
@@ -264,7 +270,10 @@ public sealed class SaveFileTests : IDisposable
         int Saved() => File.ReadAllText(PreferencesFile).Contains($"\"owned\": {owned}") ? owned : -1;
     }
 
-    /// <summary>Its own flush only sets out when the frame is over: a frame that waited for that would never end.</summary>
+    /// <summary>
+    /// A flush that is requested within a frame only starts at the end of the frame. The task Writing must not wait for it, or a frame that
+    /// waits for this task would never end.
+    /// </summary>
     [Fact]
     public async Task AFrameThatHasAskedForAFlushCanWaitForTheWriter()
     {

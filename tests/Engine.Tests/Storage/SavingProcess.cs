@@ -3,12 +3,14 @@ using Tests;
 
 namespace Engine.Tests;
 
-/// <summary>This assembly as a second process that saves as fast as it can until it is killed.</summary>
+/// <summary>Runs this assembly as a second process, which saves as fast as it can until it is killed.</summary>
 static class SavingProcess
 {
     const string FolderVariable = "SAVE_UNTIL_KILLED";
 
-    /// <summary>Starts it, lets it save for a while, kills it, and answers the last number that it was sure of.</summary>
+    /// <summary>
+    /// Starts the process, lets it save numbers for a while, and kills it. Returns the last number that the process has reported as saved.
+    /// </summary>
     public static int RunAndKill(string folder, int milliseconds)
     {
         using var process = StartedProgram.Again(typeof(SavingProcess).Assembly, (FolderVariable, folder));

@@ -21,7 +21,10 @@ public sealed class RoutineTests
         Assert.Equal("begun", Diary);
     }
 
-    /// <summary>Frames of a fiftieth of a second until the wait is over, begun within the frame before; at half speed, and standing still.</summary>
+    /// <summary>
+    /// For each wait, the number of frames until it ends: at normal speed, at half speed, and while game time stands still. A frame takes
+    /// 0.02 seconds. 0 means that the wait doesn't end.
+    /// </summary>
     public static TheoryData<string, Wait, int, int, int> Waits => new()
     {
         { "next frame", Wait.NextFrame, 1, 1, 1 },

@@ -31,7 +31,7 @@ public sealed class AgentTests : IDisposable
         Assert.Equal(9, agent.Transform.Position.X, .09f);
         Assert.True(agent.RemainingDistance <= agent.StoppingDistance);
 
-        // With a long way to brake it arrives later.
+        // The longer the braking distance, the later the walker arrives.
         float Arrival(float braking)
         {
             agent.Warp(default);
@@ -58,7 +58,7 @@ public sealed class AgentTests : IDisposable
         Assert.False(agent.Warp(At(100, 0, 0)));
         World.Advance(.5);
         Assert.Equal(At(-5, 0, 3), agent.Transform.Position);
-        // Something else carries the object through the air: the crowd still sees it where it was.
+        // When other code moves the object through the air, the other walkers still avoid it at its old place on the ground.
         agent.Transform.Position = At(3, 5, 0);
         World.Advance(.1);
         Assert.Equal((At(3, 5, 0), At(-5, 0, 3), true), (agent.Transform.Position, agent.SimulatedPosition, agent.IsOnMesh));
@@ -121,7 +121,7 @@ public sealed class AgentTests : IDisposable
         World.Step(.02);
         Assert.Equal("velocity rotation input animation", string.Join(' ', controller.Steps));
         World.Advance(.5);
-        // It never turned, so it runs backwards.
+        // This controller never turns the figure, so the figure runs backwards.
         Assert.Equal(-5, controller.ForwardSpeed, .01f);
         Assert.Equal(At(0, 0, -1), controller.LocalMoveDirection);
         controller.Limit = default;
@@ -138,7 +138,7 @@ public sealed class AgentTests : IDisposable
         Assert.True(agent.Transform.Position.X > 1.5f);
     }
 
-    /// <summary>A fighter keeps its path while it swings, and goes on with it while it charges.</summary>
+    /// <summary>With a RootMotion component, a figure stands still during an attack, but keeps its path.</summary>
     [Fact]
     public void AnAttackStandsAndALocomotionWalks()
     {
@@ -157,7 +157,7 @@ public sealed class AgentTests : IDisposable
         World.Advance(.1);
         Assert.False(figure.AllowsMove);
         Assert.Equal((true, default), (agent.HasPath, agent.Velocity));
-        // The component goes, as in a cut-scene, and whatever the figure does no longer matters.
+        // Without its RootMotion component, as in a cut-scene, the figure walks on even during the attack.
         EngineObject.Destroy(figure.Get<RootMotion>());
         World.Advance(.1);
         Assert.True(agent.Velocity.X > 1);

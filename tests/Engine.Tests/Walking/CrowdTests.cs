@@ -6,7 +6,7 @@ public sealed class CrowdTests
 
     public static TheoryData<int> Seeds => [.. Enumerable.Range(1, 24)];
 
-    /// <summary>Two rooms with one door between them; half of the figures live in each and want to the other.</summary>
+    /// <summary>Two rooms are connected by one door. Half of the figures start in each room and walk to the other one.</summary>
     [Theory]
     [MemberData(nameof(Seeds))]
     public void ThirtyFiguresChangeSidesThroughOneDoor(int seed)
@@ -51,7 +51,7 @@ public sealed class CrowdTests
 
     static bool HasArrived(WalkAgent walker) => walker.RemainingDistance <= walker.StoppingDistance + .05f;
 
-    /// <summary>Half of them left, half right, with room for a body between any two.</summary>
+    /// <summary>Returns random places, far enough apart for figures: first in the left room, then in the right one.</summary>
     static List<Vector3> Places(Random random, int count)
     {
         var places = new List<Vector3>();

@@ -4,8 +4,9 @@ using Game.Tests;
 namespace Desktop.Tests;
 
 /// <summary>
-/// A real fight, as the command line wishes it (<see cref="Arena"/>). It is shown from the first blow on; with "boss" from when he wakes,
-/// and with "from=Cleave" from when somebody begins that attack. "lowest" draws it at the lowest quality.
+/// A real fight, with the options of <see cref="Arena"/> from the command line. The scene begins when a hero attacks. With "boss", it
+/// begins when the boss notices the party, and with "from=Cleave" when a fighter uses this attack. "lowest" chooses the lowest drawing
+/// quality.
 /// </summary>
 public class ArenaFight : Exhibit
 {
@@ -22,7 +23,7 @@ public class ArenaFight : Exhibit
 
     protected virtual bool BeginsWithBoss => CommandLine.Contains("boss");
 
-    /// <summary>Seconds into the fight at which the picture is taken.</summary>
+    /// <summary>Seconds from the beginning of the scene to the picture.</summary>
     protected virtual float After => .25f;
 
     Arena Wished => Usual.With(CommandLine);

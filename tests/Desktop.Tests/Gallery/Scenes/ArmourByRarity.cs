@@ -1,6 +1,6 @@
 namespace Desktop.Tests;
 
-/// <summary>Both cuts of every armour: a row for each rarity, a pair of columns for each class.</summary>
+/// <summary>Heroes in both variants of every armour: a row for each rarity, two columns for each class.</summary>
 public sealed class ArmourByRarity : Exhibit
 {
     public override void Build()

@@ -2,7 +2,7 @@ using Game;
 
 namespace Desktop.Tests;
 
-/// <summary>Everything that heroes hold, in their hands and as icons.</summary>
+/// <summary>All weapons and shields of heroes, as icons and in their hands.</summary>
 public sealed class Armoury : Exhibit
 {
     static readonly string[] Things =
@@ -36,7 +36,7 @@ public sealed class Armoury : Exhibit
     }
 }
 
-/// <summary>Pictures of all armour. Both cuts of a rarity stand side by side.</summary>
+/// <summary>The icons of all armour. The two variants of each rarity are side by side.</summary>
 public sealed class ArmourIcons : Exhibit
 {
     public override void Build()

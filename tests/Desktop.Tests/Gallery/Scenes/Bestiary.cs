@@ -2,7 +2,7 @@ using Game;
 
 namespace Desktop.Tests;
 
-/// <summary>Every enemy, as a minion. One size for all, so that small ones can be judged too.</summary>
+/// <summary>All enemies except bosses, as minions. Large ones are shrunk, so that the small ones can be judged, too.</summary>
 public sealed class Bestiary : Exhibit
 {
     const int Columns = 6;

@@ -3,7 +3,8 @@ using Game;
 namespace Desktop.Tests;
 
 /// <summary>
-/// Everybody who leads a dungeon, at his true size, by day and from where a player looks at him: his sign must tell him, and his face must show.
+/// All bosses at their true size, by day and from the camera of a fight. Each must be recognisable by what he wears on his head, and his
+/// face must be visible.
 /// </summary>
 public sealed class Bosses : Exhibit
 {
@@ -32,6 +33,6 @@ public sealed class Bosses : Exhibit
         Look(middle + towards * Distance, middle, LensFor(seen, Distance));
     }
 
-    /// <summary>Wears a sign of his own.</summary>
+    /// <summary>Returns whether a model belongs to a boss. Only bosses wear something of their own on their heads.</summary>
     internal static bool IsBoss(Model enemy) => enemy.Word("crown") is not (null or "BossHorns");
 }

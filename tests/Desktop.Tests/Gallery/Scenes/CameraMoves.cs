@@ -3,8 +3,8 @@ using Game;
 namespace Desktop.Tests;
 
 /// <summary>
-/// Every move of the camera in one go: it frames a group, follows, blends, zooms, shakes, is struck, turns around and
-/// is turned by a finger.
+/// All movements of a camera, one after the other: it frames a group, follows a hero, blends to another view, shakes, trembles from a blow,
+/// zooms and turns around.
 /// </summary>
 public sealed class CameraMoves : Exhibit
 {
@@ -15,7 +15,7 @@ public sealed class CameraMoves : Exhibit
     Transform _runner;
     int _step;
 
-    /// <summary>When each begins, what it is called, and what it does.</summary>
+    /// <summary>The movements: the second at which each one begins, its title, and the code that starts it.</summary>
     (float at, string title, Action begin)[] _steps;
 
     public override float[] Moments => [.9f, 2.15f, 3.2f, 4.35f, 5.4f, 6.35f, 7.12f, 8.2f, 9.6f];
@@ -41,7 +41,7 @@ public sealed class CameraMoves : Exhibit
         _near = View("Near", At(2.4f, 3.2f, 8), At(0, .9f, 0), static view => view.FieldOfView = 34);
         _turning = View("Turning", At(0, 2.6f, 6), At(0, .8f, 0),
             view => (view.Follow, view.Framing, view.Aim) = (group.Transform, new() { distance = 9 }, new() { vertical = 24 }));
-        // What turns by itself must not also lag behind.
+        // This camera is turned a little in every frame. With damping, it would lag behind.
         _turning.Damping = 0;
         _blow = Thing("Blow").Add<ImpulseSource>(static blow => blow.defaultVelocity = At(0, -9, 0));
         _steps =

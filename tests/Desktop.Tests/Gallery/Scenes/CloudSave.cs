@@ -2,7 +2,7 @@ using Game;
 
 namespace Desktop.Tests;
 
-/// <summary>The cloud holds a game that was played longer.</summary>
+/// <summary>The question whether to load the cloud save. It appears because the game in the cloud was played longer.</summary>
 public class CloudDecision : Visit
 {
     protected override void Play()

@@ -2,7 +2,7 @@ using Game;
 
 namespace Desktop.Tests;
 
-/// <summary>Every control of the interface in every state. One button is held down.</summary>
+/// <summary>The controls of the interface in all their states. One button is held down.</summary>
 public sealed class Controls : Exhibit
 {
     Button _held;
@@ -44,7 +44,7 @@ public sealed class Controls : Exhibit
         }, gap: 6).Fill(new(10, 10, 12, 0));
     }
 
-    /// <summary>The finger comes down shortly before the picture is taken.</summary>
+    /// <summary>Presses the button half a second before the picture is taken, and holds it down.</summary>
     public override void Move(float time) => Input.Feed(Hand.PixelOf(_held.Object), held: time > .5f);
 
     void Buttons(Ui ui)

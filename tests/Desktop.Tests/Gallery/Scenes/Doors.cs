@@ -3,7 +3,8 @@ using Game;
 namespace Desktop.Tests;
 
 /// <summary>
-/// Thirty figures change sides through three doors. The middle one is shut at first, and whoever can use it turns to it when it opens.
+/// Thirty figures walk through three doors to the other side. The middle door opens later. Figures for which it is the shorter way then
+/// turn to it.
 /// </summary>
 public sealed class Doors : Exhibit
 {
@@ -30,7 +31,7 @@ public sealed class Doors : Exhibit
         for (int i = 0; i < 30; i++)
         {
             bool isFar = i % 2 == 0;
-            // Rows of five on both sides; everybody wants to where somebody else stands.
+            // The figures stand in rows of five on both sides. Each one walks to a place where another one stands now.
             Vector3 Row(int side) => At((i / 2 % 5 - 2) * 1.7f + random.Between(-.2f, .2f), 0, side * (2.5f + i / 10 * 2));
             var body = Fighter(people[i % people.Length], Row(isFar ? -1 : 1), isFar ? 0 : 180, isHero: isFar, ring: .4f);
             var agent = body.Object.Add<WalkAgent>(agent => (agent.Radius, agent.Speed, agent.StoppingDistance) = (.4f, 3, .3f));

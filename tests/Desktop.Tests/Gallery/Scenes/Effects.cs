@@ -2,31 +2,34 @@ using Game;
 
 namespace Desktop.Tests;
 
-/// <summary>Effects as film strips: each row shows one of them at four moments, with a fighter for scale, under the camera of a fight.</summary>
+/// <summary>
+/// Shows effects as film strips: each row shows one effect at four moments, seen from the camera of a fight. A fighter beside the effect
+/// shows its scale.
+/// </summary>
 public abstract class EffectsExhibit(params string[] names) : Exhibit
 {
     const int Columns = 4, Rows = 7;
 
-    /// <summary>So far apart that no cell sees another.</summary>
+    /// <summary>Units between two cells of the picture. Each cell has its own camera, which must not see the next cell.</summary>
     const int Apart = 60;
 
     static readonly Vector3 FromCorner = new(-.24f, 0, .5f);
 
     protected virtual float[] Ages => [.07f, .17f, .32f, .6f];
 
-    /// <summary>What goes on is shown as it opens, too.</summary>
+    /// <summary>Whether looping effects are shown from their first moment on. If false, they are already running.</summary>
     protected virtual bool ShowsOpenings => false;
 
-    /// <summary>Long enough for what goes on to have become steady.</summary>
+    /// <summary>Seconds until the picture. By then, looping effects look the same all the time.</summary>
     public override float Moment => 1.6f;
 
-    /// <summary>Units per second. 0: it stays.</summary>
+    /// <summary>Units per second at which the effects fly. 0 for effects that stay in their place.</summary>
     protected virtual float Speed => 0;
 
-    /// <summary>Where the fighter stands, seen from the effect.</summary>
+    /// <summary>Offset from the effect to the fighter who shows its scale.</summary>
     protected virtual Vector3 Stands => default;
 
-    /// <summary>Units from side to side.</summary>
+    /// <summary>Width of the ground that a cell of the picture shows, in units.</summary>
     protected virtual float Wide => 5.6f;
 
     readonly List<(float at, Vector3 place, string name)> _due = [];
@@ -49,7 +52,7 @@ public abstract class EffectsExhibit(params string[] names) : Exhibit
                     .Add<TextMesh>(text => (text.Text, text.Size, text.IsOnTop, text.Anchor) = (names[row], Wide * .085f, true, TextAnchor.Left));
             var eye = Look(middle + new Vector3(5.2f, 14.6f, 14.2f) + new Vector3(.2f, .6f, -.2f), middle + new Vector3(.2f, .6f, -.2f), Wide * 2.7f);
             eye.Viewport = new(column / (float)Columns, 1 - (row + 1) / (float)Rows, 1f / Columns, 1f / Rows);
-            // What goes on is there from the start.
+            // Looping effects start early, so that they have been running for a while when the picture is taken.
             bool goesOn = Speed == 0 && !ShowsOpenings && GoesOn(names[row]);
             _due.Add((goesOn ? Ages[column] : Moment - Ages[column], middle, names[row]));
         }

@@ -3,7 +3,7 @@ using Tests;
 
 namespace Desktop.Tests;
 
-/// <summary>The expedition's island comes out of the sea.</summary>
+/// <summary>The map while the island of the expedition rises out of the sea.</summary>
 public sealed class ExpeditionRise : Visit
 {
     float _start;
@@ -20,7 +20,7 @@ public sealed class ExpeditionRise : Visit
     }
 }
 
-/// <summary>The island with its marker, while gold waits.</summary>
+/// <summary>The island of the expedition on the map. Its marker shows that gold can be collected.</summary>
 public class ExpeditionOnMap : Visit
 {
     protected virtual int StepsWon => 2;
@@ -38,7 +38,7 @@ public class ExpeditionOnMap : Visit
     }
 }
 
-/// <summary>Steps that are won, open and locked.</summary>
+/// <summary>The list of the expedition's dungeons: some are won, one is open, and the others are locked.</summary>
 public class ExpeditionLadder : ExpeditionOnMap
 {
     protected override void Play()
@@ -49,7 +49,7 @@ public class ExpeditionLadder : ExpeditionOnMap
     }
 }
 
-/// <summary>The end of the ladder, in Turkish.</summary>
+/// <summary>The last dungeons of the expedition, in Turkish.</summary>
 public sealed class ExpeditionLastSteps : ExpeditionLadder
 {
     protected override int StepsWon => 9;
@@ -57,7 +57,7 @@ public sealed class ExpeditionLastSteps : ExpeditionLadder
     protected override string Language => "tr";
 }
 
-/// <summary>A slot that is taken, an empty one and a locked one.</summary>
+/// <summary>The heroes of the expedition: one slot is taken, one is empty and one is locked.</summary>
 public sealed class ExpeditionDetails : ExpeditionLadder
 {
     protected override int StepsWon => 4;

@@ -1,14 +1,14 @@
 namespace Desktop.Tests;
 
-/// <summary>Clips as strips of film: one row each, time runs to the right.</summary>
+/// <summary>Shows animation clips as film strips: a row for each clip, with time running from left to right.</summary>
 public abstract class FilmStrips(params string[] clips) : Exhibit
 {
     const int Frames = 8;
 
-    /// <summary>Before the figures go on by themselves.</summary>
+    /// <summary>Seconds until the picture. The figures stand still, so there is nothing to wait for.</summary>
     public override float Moment => .05f;
 
-    /// <summary>Somebody who can do it.</summary>
+    /// <summary>Creates a figure that has the clip of this row.</summary>
     protected abstract Animator Cast(int row);
 
     public override void Build()
@@ -25,10 +25,9 @@ public abstract class FilmStrips(params string[] clips) : Exhibit
     {
         (figure.Transform.Parent ?? figure.Transform).Rotation = Euler(0, 48, 0);
         figure.Play(clip);
-        // The pose alone, without what flows over from before.
         figure.Update(0);
         var shown = figure.GetCurrentClips()[0];
-        // Whoever falls from high above is seen shortly before the ground.
+        // The clip "Land" begins with a long fall. Show it only from shortly before the ground on.
         float from = clip == "Land" ? shown.Events.First(static happening => happening.Name == "TouchGround").Time * .9f : 0;
         figure.Update(float.Lerp(from, shown.Length, moment));
         figure.Speed = 0;
@@ -53,7 +52,7 @@ public sealed class ClipsOfRogues() : FilmStrips("Stab", "TwinStab", "Whirlwind"
 
 public sealed class ClipsOfLeisure() : FilmStrips("Relaxed", "Laugh", "Wave", "Stretch", "LookAround", "Land", "Emerge", "Shoot")
 {
-    /// <summary>The first two sit by a fire.</summary>
+    /// <summary>Creates a figure for this row. In the first two clips, the figures sit by a campfire, which needs other moves.</summary>
     protected override Animator Cast(int row)
     {
         var figure = Figure.Add(row == 7 ? "SkeletonArcher" : "Bandit", null);

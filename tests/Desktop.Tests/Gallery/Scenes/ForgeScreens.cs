@@ -3,7 +3,10 @@ using Tests;
 
 namespace Desktop.Tests;
 
-/// <summary>A screen of the forge in the real game. What follows "Forge" in its name is one of the ways of <see cref="ForgeTour"/>.</summary>
+/// <summary>
+/// A screen of the forge in the real game. The name of the class, without "Forge", chooses the taps that lead there from
+/// <see cref="ForgeTour.Ways"/>.
+/// </summary>
 public abstract class ForgeVisit : Visit
 {
     protected override void Play()
@@ -49,7 +52,7 @@ public sealed class ForgeSelection : ForgeVisit;
 
 public sealed class ForgeSalvageQuestion : ForgeVisit;
 
-/// <summary>A moment of the craft animation, so many seconds after its beginning.</summary>
+/// <summary>The animation of the smith while he crafts an item, this many seconds after its beginning.</summary>
 public abstract class SmithAtWork(float seconds) : Visit
 {
     protected override void Play()

@@ -2,7 +2,7 @@ using Game;
 
 namespace Desktop.Tests;
 
-/// <summary>Every face that a hero can have, bareheaded in the plain clothes of its class.</summary>
+/// <summary>Every look that a hero can have, without a helmet and in the common armour of the class.</summary>
 public sealed class HeroLooks : Exhibit
 {
     public override void Build()

@@ -4,7 +4,8 @@ using Tests;
 namespace Desktop.Tests;
 
 /// <summary>
-/// A screen about heroes or items in the real game. What follows "Heroes" in its name is one of the ways of <see cref="HeroTour"/>.
+/// A screen about heroes or items in the real game. The name of the class, without "Heroes", chooses the taps that lead there from
+/// <see cref="HeroTour.Ways"/>.
 /// </summary>
 public abstract class HeroVisit : Visit
 {
@@ -61,7 +62,7 @@ public sealed class HeroesLegacy : HeroVisit;
 
 public sealed class HeroesLegacyUpgrade : HeroVisit;
 
-/// <summary>The last moment of a hero who retires.</summary>
+/// <summary>The farewell to a hero who retires.</summary>
 public sealed class HeroesFarewell : Visit
 {
     protected override void Play()
@@ -69,7 +70,7 @@ public sealed class HeroesFarewell : Visit
         HeroTour.BecomeVeteran();
         HeroTour.Walk([.. HeroTour.Ways["Retire"], "Column/Retire"]);
         var question = Scenes.Find<RetireHeroMenuConfirmationPanel>()!;
-        // So late that the picture falls into the middle of it.
+        // Retire the hero shortly before the picture is taken, so that it shows the middle of the farewell.
         question.CallLater(.7f, question.OnClickRetire);
     }
 }

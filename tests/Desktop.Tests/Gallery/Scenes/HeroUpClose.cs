@@ -1,6 +1,6 @@
 namespace Desktop.Tests;
 
-/// <summary>Dressed heroes as large as on their own screen.</summary>
+/// <summary>Heroes with armour and weapons, as large as on the screen that shows a single hero.</summary>
 public sealed class HeroUpClose : Exhibit
 {
     public override void Build()

@@ -3,7 +3,7 @@ using Tests;
 
 namespace Desktop.Tests;
 
-/// <summary>The portraits of all enemies, by rank, and of some heroes.</summary>
+/// <summary>The portraits of all enemies, sorted by race and rank, and of some heroes.</summary>
 public sealed class IconsOfFaces : Exhibit
 {
     public override void Build()

@@ -3,7 +3,7 @@ using Tests;
 
 namespace Desktop.Tests;
 
-/// <summary>Every picture of an item in the frame of its rarity, by kind.</summary>
+/// <summary>The icons of all items, sorted by category, in the frames of their rarities.</summary>
 public sealed class IconsOfItems : Exhibit
 {
     const int Columns = 11;

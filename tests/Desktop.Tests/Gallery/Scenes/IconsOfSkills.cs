@@ -3,7 +3,7 @@ using Tests;
 
 namespace Desktop.Tests;
 
-/// <summary>What stands for skills and for the upgrades that Medals buy, large and as small as they get.</summary>
+/// <summary>The icons of all skills, and of the upgrades that are bought with Medals, in a large and a small size.</summary>
 public sealed class IconsOfSkills : Exhibit
 {
     public override void Build()

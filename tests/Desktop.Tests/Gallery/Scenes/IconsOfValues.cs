@@ -3,7 +3,7 @@ using Tests;
 
 namespace Desktop.Tests;
 
-/// <summary>Signs, frames, badges, banners and flags under the addresses that the content and the screens name.</summary>
+/// <summary>Icons, frames, badges, banners and flags that data files and screens find by their addresses.</summary>
 public sealed class IconsOfValues : Exhibit
 {
     static readonly string[] Frames =

@@ -2,13 +2,13 @@ using Game;
 
 namespace Desktop.Tests;
 
-/// <summary>The same rooms on every island: a row for each island, with halls, meadows and graves from left to right.</summary>
+/// <summary>Three rooms on every island. Each row is an island, with a dungeon, a meadow and a cemetery from left to right.</summary>
 public abstract class IslandsExhibit(params string[] rooms) : Exhibit
 {
-    /// <summary>So far apart that no room sees another.</summary>
+    /// <summary>Units between two rooms. Each room has its own camera, which must not see the next room.</summary>
     const int Apart = 80;
 
-    /// <summary>Each room has a sun of its own, which only its camera sees.</summary>
+    /// <summary>Layer of the first room. Each room has its own layer, so that its camera doesn't see the suns of the other rooms.</summary>
     const int FirstLayer = 11;
 
     static readonly Biome[] Landscapes = [Biome.Deep_Dungeons, Biome.Grasslands, Biome.Cemetery];

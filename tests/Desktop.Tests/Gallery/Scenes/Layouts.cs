@@ -3,7 +3,7 @@ using Tests;
 
 namespace Desktop.Tests;
 
-/// <summary>A whole generated dungeon from above, and the party in it.</summary>
+/// <summary>A whole generated dungeon, seen from above.</summary>
 public abstract class LayoutExhibit(Biome biome, int seed) : Exhibit
 {
     public override float Moment => .7f;
@@ -11,7 +11,7 @@ public abstract class LayoutExhibit(Biome biome, int seed) : Exhibit
     public override void Build()
     {
         Assets.LoadContent(Path.Combine(Shortcut.Content, "dungeons"), typeof(GameStart).Assembly);
-        // From so far up, mist would hide everything.
+        // The camera is so high up that the usual fog would hide everything.
         Light(Place.Of(biome).Mood with { FogFrom = 900, FogTo = 1000, ShadowWidth = 90 });
         var generator = Thing("Generator").Add<RuntimeDungeon>();
         (generator.flow, generator.seed) = (Assets.Get<DungeonFlow>(biome.ToString()), seed);
@@ -26,7 +26,7 @@ public abstract class LayoutExhibit(Biome biome, int seed) : Exhibit
         Vector3 low = new(tiles.Min(tile => tile.X), 0, tiles.Min(tile => tile.Z));
         Vector3 high = new(tiles.Max(tile => tile.X + tile.Tile.Width), 0, tiles.Max(tile => tile.Z + tile.Tile.Depth));
         Vector3[] corners = [low, high, new(low.X, 0, high.Z), new(high.X, 0, low.Z)];
-        // As near as everything still fits.
+        // Move the camera away until the whole dungeon is in the picture.
         var eye = LookAsInAFight((low + high) / 2);
         for (float distance = 1; Array.Exists(corners, corner => !IsSeen(eye.WorldToScreen(corner))); distance += .1f)
             eye.Transform.Position = (low + high) / 2 + ToFightCamera * distance;

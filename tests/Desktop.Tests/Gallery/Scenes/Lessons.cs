@@ -3,7 +3,7 @@ using Tests;
 
 namespace Desktop.Tests;
 
-/// <summary>A step of the first tutorial in the camp, as a new player comes to it.</summary>
+/// <summary>A step of the first tutorial in the camp. A simulated new player plays up to this step.</summary>
 public abstract class LessonInTheCamp(int lesson) : Visit
 {
     protected override void Play()

@@ -2,7 +2,7 @@ using Game;
 
 namespace Desktop.Tests;
 
-/// <summary>Every light: the four moods side by side, and below them all lamps in one dark room.</summary>
+/// <summary>All kinds of light: at the top the four moods side by side, below them all kinds of lamps in a dark room.</summary>
 public sealed class Lights : Exhibit
 {
     static readonly (string name, Mood mood)[] Moods =
@@ -55,7 +55,7 @@ public sealed class Lights : Exhibit
             .Add<Lamp>(lamp => (lamp.Colour, lamp.Range, lamp.Halo, lamp.HaloSize) = (new(3, .5f, 1.4f), 2.2f, Colour.Hex(0xff5a9a), 1.2f));
         Station("Glow alone", 2.9f, .4f, 1.2f).Add<Glow>(glow => (glow.Size, glow.Colour) = (2.6f, Colour.Hex(0x7a8aff, .8f)));
 
-        // Glowing paint needs no lamp and lights nothing.
+        // These gems have a glowing colour. They are bright without a lamp, but don't light anything else.
         Station("Self-lit", -3.3f, 4, 0);
         var gems = new Shape();
         for (int i = 0; i < 5; i++)

@@ -3,7 +3,7 @@ using Tests;
 
 namespace Desktop.Tests;
 
-/// <summary>The busiest view of the map: from the greatest height, with every island won and invasions on all sides.</summary>
+/// <summary>The map with as much to draw as possible: seen from the greatest height, with all islands won and many invasions.</summary>
 public class MapAtWar : Visit
 {
     protected override void Play()
@@ -16,7 +16,7 @@ public class MapAtWar : Visit
     }
 }
 
-/// <summary>All islands at once.</summary>
+/// <summary>The overview of the map, which shows all islands at once.</summary>
 public sealed class MapOverview : MapAtWar
 {
     protected override void Play()
@@ -26,7 +26,7 @@ public sealed class MapOverview : MapAtWar
     }
 }
 
-/// <summary>The card of a dungeon that a main quest and a side quest lead to.</summary>
+/// <summary>The card of a dungeon that is the goal of both a main quest and a side quest.</summary>
 public sealed class MapCard : Visit
 {
     const int Goal = 34;
@@ -40,7 +40,7 @@ public sealed class MapCard : Visit
         World.Advance(seconds: 2);
     }
 
-    /// <summary>Goes with its world, so that the next scene hears nothing of it.</summary>
+    /// <summary>Makes the dungeon the goal of both quests, until the world of this scene ends.</summary>
     sealed class Quests : Component
     {
         protected override void Enabled()

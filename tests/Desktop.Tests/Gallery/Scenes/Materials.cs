@@ -2,7 +2,10 @@ using Game;
 
 namespace Desktop.Tests;
 
-/// <summary>What a material changes, and everything that is drawn into a picture of its own: icons, portraits, a second camera, a texture.</summary>
+/// <summary>
+/// All changes that a material can make to a figure, and everything that is rendered into a texture: icons, portraits, and the view of a
+/// second camera.
+/// </summary>
 public sealed class Materials : Exhibit
 {
     const int Guide = 9;
@@ -59,7 +62,7 @@ public sealed class Materials : Exhibit
         }
     }
 
-    /// <summary>A figure on a layer of its own, seen by a camera that draws for an image.</summary>
+    /// <summary>Shows the view of a second camera as an image. That camera sees only a figure on a layer of its own.</summary>
     static void Window(Ui ui)
     {
         Layer = Guide;

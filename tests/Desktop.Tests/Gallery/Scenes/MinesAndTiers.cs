@@ -3,7 +3,7 @@ using Tests;
 
 namespace Desktop.Tests;
 
-/// <summary>A player who has won the first island at two tiers, in the overview.</summary>
+/// <summary>The overview of the map, for a player who has won the first island at two world tiers.</summary>
 public abstract class SecondTier : Visit
 {
     protected override void Play()
@@ -23,7 +23,7 @@ public abstract class SecondTier : Visit
     }
 }
 
-/// <summary>A slot that works, one that an invasion blocks, and a locked one.</summary>
+/// <summary>The mine of an island: a hero works in the first slot, an invasion blocks the second, and the third is locked.</summary>
 public class IslandMine : SecondTier
 {
     protected override void Play()
@@ -33,7 +33,7 @@ public class IslandMine : SecondTier
     }
 }
 
-/// <summary>All tiers are blocked; in Turkish, with the reward of an event.</summary>
+/// <summary>The mine of an island while invasions block all its slots, in Turkish and with the reward of an event.</summary>
 public sealed class IslandOverrun : IslandMine
 {
     protected override string Language => "tr";

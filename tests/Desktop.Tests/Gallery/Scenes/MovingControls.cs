@@ -3,13 +3,14 @@ using Game;
 namespace Desktop.Tests;
 
 /// <summary>
-/// What scrolls, opens, shines or flies: lists, pages, an open dropdown, text on a circle, lines, light and particles on the canvas.
+/// Parts of the interface that scroll, open, shine or fly: a list, pages, an open dropdown, light and particles. Also a line, and a text on
+/// a circle.
 /// </summary>
 public sealed class MovingControls : Exhibit
 {
     Dropdown _order;
 
-    /// <summary>The coins are on their way to their counter then.</summary>
+    /// <summary>Seconds until the picture. By then, coins are flying to their counter.</summary>
     public override float Moment => 1.5f;
 
     public override void Build()

@@ -4,7 +4,8 @@ using Game.Tests;
 namespace Desktop.Tests;
 
 /// <summary>
-/// Three heroes with more mythic affixes than anybody can wear, and all of them those that show most. The fight must still be readable.
+/// Three heroes with more mythic affixes than a hero can have in the game. These affixes have the most visible effects, and the fight must
+/// still be easy to follow.
 /// </summary>
 public sealed class MythicFight : ArenaFight
 {
@@ -23,7 +24,7 @@ public sealed class MythicFight : ArenaFight
     protected override float After => 5;
 }
 
-/// <summary>A boss and three heroes, who between them suffer all that can be suffered.</summary>
+/// <summary>A fight in which the boss and the three heroes have all status effects between them.</summary>
 public sealed class SufferingFight : ArenaFight
 {
     bool _isCursed;

@@ -2,7 +2,7 @@ using Game;
 
 namespace Desktop.Tests;
 
-/// <summary>Every kind of particle, then ribbons, beams, ways and decals, each on its own tile.</summary>
+/// <summary>Every kind of particle, each on its own tile. Then a trail, lines, mist, a decal, and the lights of two ranks.</summary>
 public sealed class Particles : Exhibit
 {
     const int Across = 5, Rows = 6;
@@ -66,7 +66,7 @@ public sealed class Particles : Exhibit
                 (ParticleLook.Mesh, Props.Get("Barrel"), ParticleShape.Cone, Vector3.UnitY, 25);
             (rock.StartSpeed, rock.Gravity, rock.StartSize, rock.Spin, rock.Shines) = ((4, 5), 1, .32f, (-300, 300), false);
         });
-        // Signs and the like, one after the other on one spot.
+        // All other looks, such as signs. Each tile shows a single large particle, again and again in the same place.
         for (var look = ParticleLook.Mesh + 1; Enum.IsDefined(look); look++)
         {
             Show(look.ToString(), 1, sign =>
@@ -100,7 +100,7 @@ public sealed class Particles : Exhibit
         }
     }
 
-    /// <summary>A picture that follows uneven ground.</summary>
+    /// <summary>Gives a decal a wavy shape, as if it lay on uneven ground.</summary>
     static void Drape(DecalRenderer decal)
     {
         const int Side = 9;

@@ -3,7 +3,7 @@ using Tests;
 
 namespace Desktop.Tests;
 
-/// <summary>The home screen with a full summary and a toast.</summary>
+/// <summary>The home screen with a full list of quests, and with a toast about a completed contract.</summary>
 public class QuestSummary : Visit
 {
     protected static QuestMenuPanel Menu => Scenes.Find<QuestMenuPanel>(inactive: true)!;
@@ -22,7 +22,7 @@ public sealed class QuestsAtTheStart : Visit
     protected override void Play() => EventManager.OpenQuestMenuPanel();
 }
 
-/// <summary>With the side quest, and Diamonds on their way to the counter.</summary>
+/// <summary>The quest menu with a side quest, while the Diamonds of a reward fly to their counter.</summary>
 public sealed class QuestsClaimed : Visit
 {
     protected override void Play()
@@ -68,7 +68,7 @@ public sealed class QuestsFinished : Visit
     }
 }
 
-/// <summary>Everything at once: an event, full mines, the side quest, the contracts with the longest texts, and a toast.</summary>
+/// <summary>The home screen with everything at once: the guild's event, a quest, contracts with long texts, and a toast.</summary>
 public class QuestsCrowded : GuildVisit
 {
     protected override void Look()
@@ -111,7 +111,7 @@ public sealed class QuestsCrowdedContracts : QuestsCrowded
     }
 }
 
-/// <summary>The four toasts, that of the contract with the longest words.</summary>
+/// <summary>The four kinds of toasts, one after the other. The one about a contract has its longest text.</summary>
 public sealed class QuestToasts : Visit
 {
     float _start;
@@ -122,7 +122,8 @@ public sealed class QuestToasts : Visit
     {
         Simulation.Tell("achievements", "never");
         Win(18);
-        // A quest that waits is only told on coming home, and the invasion was told to the camp that is left.
+        // The toast about a completed quest only appears when the camp is loaded. The one about an invasion never appears twice, unless its
+        // record is deleted.
         Preferences.Delete("lastSeenInvasionNotification_0");
         Scenes.Load("MainScene");
         World.Advance(seconds: 1.5, frame: .1);
@@ -132,7 +133,7 @@ public sealed class QuestToasts : Visit
     }
 }
 
-/// <summary>All four currencies on their way from the quest menu to their counters.</summary>
+/// <summary>The quest menu while all four currencies fly to their counters.</summary>
 public sealed class QuestBursts : Visit
 {
     float _start;

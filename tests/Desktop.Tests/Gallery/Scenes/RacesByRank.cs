@@ -1,6 +1,6 @@
 namespace Desktop.Tests;
 
-/// <summary>All fourteen peoples and the second mimic in their four ranks, at their true sizes.</summary>
+/// <summary>All fourteen races of enemies in their four ranks, at their true sizes. Mimics are shown with both of their models.</summary>
 public sealed class RacesByRank : Exhibit
 {
     static readonly string[] Races =

@@ -3,12 +3,15 @@ using Tests;
 
 namespace Desktop.Tests;
 
-/// <summary>A player who has freed the first island and done something for the guild's event, late in its week.</summary>
+/// <summary>
+/// A scene about the guild's weekly event or the ranking. The player has won the first island and contributed to the event, which will end
+/// soon.
+/// </summary>
 public abstract class GuildVisit : Visit
 {
     protected static CommunityEventManager Events => CommunityEventManager.Instance!;
 
-    /// <summary>From the first of the gallery's calendar. It decides event and reward.</summary>
+    /// <summary>Weeks by which the server's time is ahead of the device's. They decide which event runs and what its reward is.</summary>
     protected virtual int Week => 4;
 
     protected virtual double Share => 1240;
@@ -18,13 +21,13 @@ public abstract class GuildVisit : Visit
         Simulation.Tell("backend.hoursAhead", $"{7 * 24 * Week + 100}");
         ServerTimeManager.Instance.FetchTimeFromServer();
         World.Advance(seconds: 5, frame: .1);
-        // The map would fly to the expedition's island first.
+        // Otherwise the map would first fly to the island of the expedition.
         Shortcut.KnowTheMap();
         Win(State.allDungeons.Count(static dungeon => dungeon.islandIndex == 0));
         if (Share > 0)
             Events.AddContribution(Events.activeEventId, Share);
         _ = Events.UpdateTotalScores();
-        // Until the news of all those victories is over.
+        // Wait until all messages about these victories have disappeared.
         World.Advance(seconds: 20, frame: .1);
         EventManager.CloseMainMenu();
         EventManager.OpenMainMenu();

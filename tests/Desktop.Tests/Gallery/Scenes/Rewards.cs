@@ -4,12 +4,12 @@ using Tests;
 namespace Desktop.Tests;
 
 /// <summary>
-/// What rises, drops and lies about in a fight: numbers of every kind, items of every rarity, gold, and enemies with
-/// their health and what they withstand.
+/// What players see around the fighters: numbers of every kind, dropped items of every rarity, gold, and enemies with their health bars and
+/// the signs of their resistances.
 /// </summary>
 public sealed class Rewards : Exhibit
 {
-    /// <summary>When the numbers rise: the items have landed by then.</summary>
+    /// <summary>Seconds until the numbers appear. By then, the items have landed.</summary>
     const float Strike = 1;
 
     public override float Moment => Strike + .4f;

@@ -4,7 +4,7 @@ using Tests;
 
 namespace Desktop.Tests;
 
-/// <summary>The end of a real run, while the heroes count their experience.</summary>
+/// <summary>The result of a won run, while the experience of the heroes counts up.</summary>
 public class VictoryResult : Visit
 {
     protected virtual bool IsWon => true;
@@ -31,7 +31,7 @@ public sealed class DefeatResult : VictoryResult
     protected override bool IsWon => false;
 }
 
-/// <summary>The loot of that run, in the middle of being turned over.</summary>
+/// <summary>The loot of a won run, while its cards are turned over.</summary>
 public sealed class LootReveal : VictoryResult
 {
     protected override void Play()
@@ -43,7 +43,9 @@ public sealed class LootReveal : VictoryResult
     }
 }
 
-/// <summary>After a run that was really fought.</summary>
+/// <summary>
+/// The result of a run that the heroes have really fought. In <see cref="VictoryResult"/>, the enemies simply die at the beginning.
+/// </summary>
 public abstract class FoughtResult : VictoryResult
 {
     protected static DungeonClearMenu Menu => Scenes.Find<DungeonClearMenu>()!;
@@ -64,7 +66,7 @@ public class GoldVideoOffer : FoughtResult
         base.Play();
         Menu.OnClickClaimLoot();
         World.Advance(seconds: 12);
-        // It comes by chance.
+        // The offer appears at random, so try until it does.
         var gold = Scenes.Find<DropManager>()!.currencyDroppedAmounts.Find(static dropped => dropped.currencyType == CurrencyType.Gold);
         for (int tries = 0; tries < 20 && !Menu.endGameGoldMultiplierButton.button.ActiveSelf; tries++)
             Menu.endGameGoldMultiplierButton.Init(gold);
@@ -89,7 +91,7 @@ public sealed class RunSummary : FoughtResult
     }
 }
 
-/// <summary>A boss with little patience, three seconds before its end.</summary>
+/// <summary>A fight three seconds before the boss becomes enraged.</summary>
 public class EnrageCountdown : Visit
 {
     protected override float Rest => 6;

@@ -3,7 +3,7 @@ using Tests;
 
 namespace Desktop.Tests;
 
-/// <summary>Screens of the real game one after the other, a picture of each.</summary>
+/// <summary>Shows several screens of the real game one after the other, with a picture of each.</summary>
 public abstract class ShellTour : Visit
 {
     float _start;
@@ -17,7 +17,7 @@ public abstract class ShellTour : Visit
     {
         if (_next < Stops.Length && time >= _start + _next)
             Stops[_next++]();
-        // The gallery goes by the game's clock, which some of them hold.
+        // Some screens stop the game time. The gallery needs it for the times of its pictures, so let it go on.
         Scenes.FindAll<Component>().ForEach(Clock.LetGo);
     }
 
@@ -29,11 +29,11 @@ public abstract class ShellTour : Visit
         EventManager.ShowPopup(id, payload);
     }
 
-    /// <summary>Without the time that a hand takes.</summary>
+    /// <summary>Presses a button without letting time pass, unlike the methods of <see cref="Hand"/>.</summary>
     protected static void Press(string what) => Hand.Find(what).GetInParents<Button>()!.Clicked.Raise();
 }
 
-/// <summary>The home screen with a quest, news and locks.</summary>
+/// <summary>The home screen with a quest, badges and locked buttons.</summary>
 public class HomeScreen : Visit
 {
     protected override void Play()
@@ -48,7 +48,7 @@ public class HomeScreen : Visit
         EventManager.AddNotification(InGameNotificationType.ExpeditionComplete, 1, 0);
         EventManager.CloseMainMenu();
         EventManager.OpenMainMenu();
-        // Until the strip of the achievement for all that gold has gone.
+        // This much gold earns an achievement. Wait until the message about it has disappeared.
         World.Advance(seconds: 3, frame: .1);
     }
 }
@@ -58,7 +58,7 @@ public sealed class HomeScreenTurkish : HomeScreen
     protected override string Language => "tr";
 }
 
-/// <summary>The five popups, that of the event in all its forms.</summary>
+/// <summary>The five popups of the camp. The one about the guild's event is shown in all its forms.</summary>
 public class Popups : ShellTour
 {
     protected override Action[] Stops =>
@@ -93,7 +93,7 @@ public class Popups : ShellTour
 
     static DailyRewardManager Calendar => Scenes.Find<DailyRewardManager>()!;
 
-    /// <param name="kind">Of the reward. None: the event was lost.</param>
+    /// <param name="kind">Kind of the reward. Null if the guild has failed, so that there is none.</param>
     static void Event(CommunityEventRewardType? kind, int weeksAgo)
     {
         CommunityEventManager.Instance!.communityEventSaveData.lastJoinedEventContributionAmount = 124 * weeksAgo;
@@ -112,7 +112,7 @@ public sealed class PopupsTurkish : Popups
     protected override string Language => "tr";
 }
 
-/// <summary>The settings, and all that the stand-ins for services show.</summary>
+/// <summary>The settings, and the windows of the simulated services.</summary>
 public class SettingsAndServices : ShellTour
 {
     protected override Action[] Stops =>
@@ -156,7 +156,7 @@ public sealed class SettingsAndServicesTurkish : SettingsAndServices
     protected override string Language => "tr";
 }
 
-/// <summary>The loading screen for each landscape and for the way home.</summary>
+/// <summary>The loading screen for each landscape, and for the return to the camp.</summary>
 public class LoadingScreens : ShellTour
 {
     public override float[] Moments => [.. base.Moments.Select(static moment => moment - .55f)];
@@ -176,7 +176,7 @@ public sealed class LoadingScreensTurkish : LoadingScreens
     protected override string Language => "tr";
 }
 
-/// <summary>The pause menu with its card in all six looks, and the settings over it.</summary>
+/// <summary>The pause menu with all six forms of its card about the current dungeon, and then the settings in front of it.</summary>
 public class Pause : ShellTour
 {
     protected override Action[] Stops =>

@@ -2,7 +2,7 @@ using Game;
 
 namespace Desktop.Tests;
 
-/// <summary>Heroes who go through all their attacks, one after the other. In a window, look at the flow from one into the next.</summary>
+/// <summary>Heroes who show all their attacks one after the other. In a window, you can judge how one flows into the next.</summary>
 public sealed class Sparring : Exhibit
 {
     static readonly (int trigger, int action)[][] Attacks =

@@ -3,7 +3,7 @@ using Tests;
 
 namespace Desktop.Tests;
 
-/// <summary>Every section of the store, its two dialogs and the sheet of the simulation.</summary>
+/// <summary>All sections of the store, its two dialogs, and the window in which a purchase is simulated.</summary>
 public class StoreSections : ShellTour
 {
     protected override Action[] Stops =>
@@ -36,7 +36,7 @@ public class StoreSections : ShellTour
         EventManager.IncreaseCurrency(CurrencyType.Gold, 4200);
         Scenes.Find<DailyRewardManager>()!.DebugResetEvent();
         EventManager.OpenInAppStorePanel(StoreOpenState.Default);
-        // Until the strips of the achievements have gone.
+        // Wait until the messages about new achievements have disappeared.
         World.Advance(seconds: 4, frame: .1);
         base.Play();
     }
@@ -49,7 +49,7 @@ public sealed class StoreSectionsTurkish : StoreSections
     protected override string Language => "tr";
 }
 
-/// <summary>The chain of timed offers, the tutorial's chest, the gear, and the calendar with a day of each kind.</summary>
+/// <summary>All timed offers, the chest of the tutorial, the gear, and the daily gifts: claimed ones, open ones and future ones.</summary>
 public class StoreOffersAndGifts : ShellTour
 {
     protected override Action[] Stops =>
@@ -57,7 +57,7 @@ public class StoreOffersAndGifts : ShellTour
         .. Enumerable.Repeat(static () => Scenes.Find<OffersContrainer>()!.ShowNextOfferForTest(), StoreCatalogue.Instance.offerDatas.Count),
         static () =>
         {
-            // Without its pack it doesn't ask for its lesson.
+            // This chest hides itself outside its tutorial, but only if it has a tutorial pack.
             var store = Scenes.Find<InAppStorePanel>()!;
             store.tutorialChest.tutorialPack = null;
             store.tutorialChest.Object.SetActive(true);
@@ -85,7 +85,7 @@ public sealed class StoreOffersAndGiftsTurkish : StoreOffersAndGifts
     protected override string Language => "tr";
 }
 
-/// <summary>A cut-scene of the reveal as a strip of film, up to the claim button.</summary>
+/// <summary>The cut-scene in which a chest is opened or a hero arrives, as a film strip that ends with the claim button.</summary>
 public abstract class RevealStrip(string pack, int count, params float[] seconds) : Visit
 {
     float _start;
@@ -103,7 +103,7 @@ public abstract class RevealStrip(string pack, int count, params float[] seconds
 
     protected override void Play()
     {
-        // Their strips would cover the picture.
+        // Messages about achievements would cover the picture.
         Simulation.Tell("achievements", "never");
         EventManager.OpenInAppStorePanel(StoreOpenState.Default);
         _start = (float)Clock.Time + 1.6f;

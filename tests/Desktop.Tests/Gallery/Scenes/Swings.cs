@@ -2,7 +2,10 @@ using Game;
 
 namespace Desktop.Tests;
 
-/// <summary>What weapons leave in the air, from where a fight is seen: in the colour of a hero's weapon, or of an enemy's rank.</summary>
+/// <summary>
+/// The trails that weapons leave in the air, seen from the camera of a fight. A hero's trail has the colour of his weapon, an enemy's trail
+/// that of his rank.
+/// </summary>
 public sealed class Swings : Exhibit
 {
     readonly List<Animator> _fighters = [];
@@ -26,7 +29,7 @@ public sealed class Swings : Exhibit
             fighter.Play(move);
     }
 
-    /// <summary>Its trail belongs to it from the moment at which it joins a fight.</summary>
+    /// <summary>Adds an enemy together with the trail of his weapon. In the game, he gets the trail when he joins a fight.</summary>
     void Enemy(string name, Vector3 place, float turn)
     {
         var model = EngineObject.Instantiate(Assets.Get<Template>("figures/" + name), place, Euler(0, turn, 0));
@@ -35,7 +38,10 @@ public sealed class Swings : Exhibit
         _fighters.Add(model.Get<Animator>()!);
     }
 
-    /// <summary>Poses flow on from what was last seen, and a picture looks only once.</summary>
+    /// <summary>
+    /// Reads the position of each weapon in every frame. Otherwise poses would only be computed for the picture, and a movement begins with
+    /// the pose that was computed last.
+    /// </summary>
     public override void Move(float time)
     {
         foreach (var fighter in _fighters)

@@ -2,12 +2,12 @@ using Game;
 
 namespace Desktop.Tests;
 
-/// <summary>Every tile of a place, side by side: each with the camera of a fight, or whole from above.</summary>
+/// <summary>All tiles of a landscape side by side, seen either from the camera of a fight or as a whole from above.</summary>
 public abstract class TilesExhibit(Biome biome, bool isFromAbove = false) : Exhibit
 {
     const int Columns = 3;
 
-    /// <summary>So far apart that no tile sees another.</summary>
+    /// <summary>Units between two tiles. Each tile has its own camera, which must not see the next tile.</summary>
     const int Apart = 70;
 
     public override float Moment => .2f;

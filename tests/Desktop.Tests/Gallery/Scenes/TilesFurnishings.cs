@@ -2,7 +2,7 @@ using Game;
 
 namespace Desktop.Tests;
 
-/// <summary>Everything that breaks or opens in a dungeon: whole, and in front of it what a blow or a tap makes of it.</summary>
+/// <summary>All things in a dungeon that can be broken or opened: at the back as they are found, and in front broken or open.</summary>
 public sealed class TilesFurnishings : Exhibit
 {
     const int Columns = 5;

@@ -2,7 +2,7 @@ using Game;
 
 namespace Desktop.Tests;
 
-/// <summary>The real game with the developers' tools, and one page of their panel open.</summary>
+/// <summary>The real game with the debug panel open at one of its pages.</summary>
 public abstract class DebugPage(string category) : Visit
 {
     protected override bool WithTools => true;
@@ -44,7 +44,7 @@ public sealed class DebugVideos() : DebugPage(DebugCategory.Ads)
     }
 }
 
-/// <summary>The test fight, played by itself under the counters and the monitor.</summary>
+/// <summary>A test fight that plays by itself, with the counters of the test and the monitor for frame times and memory.</summary>
 public sealed class DebugAutoPlay : Visit
 {
     protected override bool WithTools => true;
@@ -61,7 +61,7 @@ public sealed class DebugAutoPlay : Visit
     }
 }
 
-/// <summary>The path tester has stopped at a layout whose boss is out of reach.</summary>
+/// <summary>The automated test of paths. It has stopped at a dungeon in which the party can't walk to the boss.</summary>
 public sealed class DebugPaths : Visit
 {
     protected override bool WithTools => true;
