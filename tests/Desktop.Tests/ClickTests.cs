@@ -34,7 +34,7 @@ public sealed class ClickTests
     /// Runs xdotool with these arguments, one after the other, in a window with two buttons. Returns the first letters of the buttons that
     /// were clicked: "Upper" fills the upper half of the window, "Lower" the lower half.
     /// </summary>
-    static string Play(bool overhearsButtons, params string[] deeds)
+    static string Play(bool overhearsButtons, params string[] commands)
     {
         using var world = World.Start();
         using var window = new Window("Clicks", (360, 640), overhearsButtons);
@@ -43,7 +43,7 @@ public sealed class ClickTests
         ui.Button("Upper", () => heard += "U").Top(350);
         ui.Button("Lower", () => heard += "L").Bottom(350);
         Raylib.SetWindowPosition(0, 0);
-        new SceneObject("Player").Add<Player>(player => player.Deeds = deeds);
+        new SceneObject("Player").Add<Player>(player => player.Commands = commands);
         window.Run();
         return heard;
     }
@@ -51,16 +51,16 @@ public sealed class ClickTests
     /// <summary>Runs xdotool in the middle of a frame. The frame waits for it, so all its clicks are over before the next frame.</summary>
     sealed class Player : Component
     {
-        public string[] Deeds { get; set; } = [];
+        public string[] Commands { get; set; } = [];
 
         protected override void Started() => StartRoutine(Play());
 
         IEnumerator<Wait> Play()
         {
             yield return Wait.Real(.3f);
-            foreach (string deed in Deeds)
+            foreach (string command in Commands)
             {
-                StartedProgram.Run("xdotool", deed);
+                StartedProgram.Run("xdotool", command);
                 // Each press and each release needs a frame of its own, so wait for frames. Seconds would be too short on a slow machine.
                 for (int frame = 0; frame < 6; frame++)
                     yield return Wait.NextFrame;

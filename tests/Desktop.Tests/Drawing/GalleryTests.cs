@@ -34,7 +34,7 @@ public sealed class GalleryTests(GalleryTests.Shared shared) : IClassFixture<Gal
     [WindowFact]
     public void AFightAllocatesAndUploadsNothing()
     {
-        const int Round = Bout.Round, Rarely = 5;
+        const int Round = Bout.Round, DrawEvery = 5;
         var fight = new Bout();
         _gallery.Open(fight.Build);
         long drawn = 0;
@@ -48,7 +48,7 @@ public sealed class GalleryTests(GalleryTests.Shared shared) : IClassFixture<Gal
             long start = GC.GetAllocatedBytesForCurrentThread();
             World.Step(1 / 60.0);
             long between = GC.GetAllocatedBytesForCurrentThread();
-            if (i % Rarely == 0)
+            if (i % DrawEvery == 0)
                 _gallery.Show();
             stepsThatAllocate += between > start ? 1 : 0;
             drawn += GC.GetAllocatedBytesForCurrentThread() - between;

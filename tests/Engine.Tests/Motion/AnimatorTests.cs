@@ -38,7 +38,7 @@ public sealed class AnimatorTests : IDisposable
         return (animator, animator.Object.Add<Fighter>());
     }
 
-    static void Ask(Animator animator, int trigger, int action)
+    static void StartMove(Animator animator, int trigger, int action)
     {
         animator.SetInteger("TriggerNumber", trigger);
         animator.SetInteger("ActionNumber", action);
@@ -63,7 +63,7 @@ public sealed class AnimatorTests : IDisposable
         var (animator, fighter) = Add();
         for (int i = 0; i < 3; i++)
         {
-            Ask(animator, 2, 1);
+            StartMove(animator, 2, 1);
             World.Advance(1.32, frame);
             Assert.Equal("Idle", animator.GetCurrentState().Name);
         }
@@ -75,7 +75,7 @@ public sealed class AnimatorTests : IDisposable
     {
         var (animator, fighter) = Add();
         animator.SetFloat("AttackSpeed", 2);
-        Ask(animator, 2, 1);
+        StartMove(animator, 2, 1);
         World.Advance(.17);
         Assert.Equal(["Hit"], fighter.Calls);
     }
@@ -84,13 +84,13 @@ public sealed class AnimatorTests : IDisposable
     public void TheDeadStayDownUntilTheyAreRevived()
     {
         var (animator, fighter) = Add();
-        Ask(animator, 5, 1);
+        StartMove(animator, 5, 1);
         World.Advance(20);
         Assert.Equal(["DeathEnd"], fighter.Calls);
         Assert.Equal("FallBack", animator.GetCurrentState().Name);
         Assert.False(animator.AllowsMove);
         Assert.True(animator.Joints[(int)Joint.Head].Translation.Y < .4f);
-        Ask(animator, 5, 3);
+        StartMove(animator, 5, 3);
         World.Advance(2);
         Assert.Equal("Idle", animator.GetCurrentState().Name);
     }
@@ -100,13 +100,13 @@ public sealed class AnimatorTests : IDisposable
     public void AnUltimateEndsWhateverInterruptsIt()
     {
         var (animator, fighter) = Add();
-        Ask(animator, 7, 1);
+        StartMove(animator, 7, 1);
         World.Advance(3);
         Assert.Equal(["UltimateStart", "Hit", "Footstep", "AttackEnd", "UltimateEnd"], fighter.Calls);
-        foreach (var interrupt in (Action[])[() => Ask(animator, 5, 1), () => animator.Object.SetActive(false)])
+        foreach (var interrupt in (Action[])[() => StartMove(animator, 5, 1), () => animator.Object.SetActive(false)])
         {
             fighter.Calls.Clear();
-            Ask(animator, 7, 1);
+            StartMove(animator, 7, 1);
             World.Advance(.2);
             interrupt();
             World.Advance(.1);
@@ -119,13 +119,13 @@ public sealed class AnimatorTests : IDisposable
     public void AnOldEndDoesNotEndANewLoop()
     {
         var (animator, _) = Add();
-        Ask(animator, 6, 1);
+        StartMove(animator, 6, 1);
         World.Advance(5);
         Assert.Equal("Stun", animator.GetCurrentState().Name);
         animator.SetBool("EndLoopBool", true);
         World.Advance(.5);
         Assert.Equal("Idle", animator.GetCurrentState().Name);
-        Ask(animator, 6, 1);
+        StartMove(animator, 6, 1);
         World.Advance(.5);
         Assert.Equal("Stun", animator.GetCurrentState().Name);
         animator.SetBool("EndLoopBool", true);
@@ -138,7 +138,7 @@ public sealed class AnimatorTests : IDisposable
     {
         var (animator, _) = Add();
         World.Advance(1);
-        Ask(animator, 2, 1);
+        StartMove(animator, 2, 1);
         animator.Update(0);
         Assert.True(animator.IsInTransition());
         Assert.Equal(Animator.Hash("Idle"), animator.GetCurrentState().ShortNameHash);
@@ -199,7 +199,7 @@ public sealed class AnimatorTests : IDisposable
         for (int i = 0; i < 60; i++)
         {
             var (trigger, action) = all[random.Next(all.Length)];
-            Ask(animator, trigger, action);
+            StartMove(animator, trigger, action);
             for (int frame = random.Next(4, 50); frame > 0; frame--)
             {
                 World.Step(1 / 120.0);
@@ -288,7 +288,7 @@ public sealed class AnimatorTests : IDisposable
             for (int i = 0; i < crowd.Length; i++)
             {
                 if ((frame + i) % 50 == 0)
-                    Ask(crowd[i], 2, 1 + i % 2);
+                    StartMove(crowd[i], 2, 1 + i % 2);
                 crowd[i].Transform.Position += new Vector3(0, 0, .02f);
             }
             World.Step(1 / 60.0);

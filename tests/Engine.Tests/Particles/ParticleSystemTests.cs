@@ -2,7 +2,7 @@ namespace Engine.Tests;
 
 public class ParticleSystemTests
 {
-    sealed class Ears : Component
+    sealed class Listener : Component
     {
         public readonly List<ParticleHit> Hits = [];
         public readonly List<double> Stops = [];
@@ -12,18 +12,18 @@ public class ParticleSystemTests
         protected override void ParticlesStopped() => Stops.Add(Clock.Time);
     }
 
-    static (ParticleSystem system, Ears ears) Make(Action<ParticleSystem> setUp)
+    static (ParticleSystem system, Listener listener) Make(Action<ParticleSystem> setUp)
     {
         var thing = new SceneObject("Effect");
-        var ears = thing.Add<Ears>();
-        return (thing.Add(setUp), ears);
+        var listener = thing.Add<Listener>();
+        return (thing.Add(setUp), listener);
     }
 
     [Fact]
     public void TheEndIsHeardOnceWhenTheLastParticleIsGone()
     {
         using var world = World.Start();
-        var (system, ears) = Make(system =>
+        var (system, listener) = Make(system =>
         {
             (system.Duration, system.Rate, system.Lifetime) = (1, 0, .5f);
             system.Bursts = [new(0, 10), new(.9f, 5)];
@@ -33,11 +33,11 @@ public class ParticleSystemTests
         Assert.Equal(5, system.Count);
         World.Advance(2);
         Assert.Equal(0, system.Count);
-        Assert.Equal(1.4f, Assert.Single(ears.Stops), .02f);
+        Assert.Equal(1.4f, Assert.Single(listener.Stops), .02f);
 
         system.Play();
         World.Advance(3);
-        Assert.Equal(2, ears.Stops.Count);
+        Assert.Equal(2, listener.Stops.Count);
     }
 
     [Fact]
@@ -76,7 +76,7 @@ public class ParticleSystemTests
     public void ParticlesCanBeSteeredAndRemovedOneByOne()
     {
         using var world = World.Start();
-        var (system, ears) = Make(system => (system.Rate, system.Lifetime, system.Bursts) = (0, 60, [new(0, 20)]));
+        var (system, listener) = Make(system => (system.Rate, system.Lifetime, system.Bursts) = (0, 60, [new(0, 20)]));
         var coins = new Particle[20];
         World.Step(.02);
         Assert.Equal(20, system.Read(coins));
@@ -90,7 +90,7 @@ public class ParticleSystemTests
             Assert.Equal(18 - 2 * frame, system.Count);
         }
         World.Advance(1.1);
-        Assert.Single(ears.Stops);
+        Assert.Single(listener.Stops);
         Assert.False(system.IsPlaying);
     }
 
@@ -100,8 +100,8 @@ public class ParticleSystemTests
         using var world = World.Start();
         var floor = new SceneObject("Floor") { Layer = 9 };
         floor.Add<BoxCollider>(box => (box.Centre, box.Size) = (new(0, -.5f, 0), new(20, 1, 20)));
-        var below = floor.Add<Ears>();
-        var (system, ears) = Make(system =>
+        var below = floor.Add<Listener>();
+        var (system, listener) = Make(system =>
         {
             (system.Rate, system.Lifetime, system.Gravity, system.StartSpeed) = (0, 3, 1, 0);
             (system.Bursts, system.CollidesWith) = ([new(0, 1)], 1 << 9);
@@ -109,10 +109,10 @@ public class ParticleSystemTests
         system.Transform.Position = new(1, 2, 3);
         system.Stop(clear: true);
         World.Step(.02);
-        ears.Stops.Clear();
+        listener.Stops.Clear();
         system.Play();
         World.Advance(2);
-        var hit = Assert.Single(ears.Hits);
+        var hit = Assert.Single(listener.Hits);
         Assert.Same(floor, hit.Other);
         Assert.True(Vector3.Distance(new(1, 0, 3), hit.Point) < .01f);
         Assert.Same(system.Object, Assert.Single(below.Hits).Other);

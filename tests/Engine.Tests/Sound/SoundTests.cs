@@ -167,10 +167,10 @@ public class SoundTests
         World.Step(.02);
         Assert.True(heard.Right > 2 * heard.Left, "-x is on the right of someone who looks along +z");
 
-        var ears = new SceneObject("Splash") { Transform = { Position = new(-4, 0, -10) } }.Add<AudioListener>();
+        var listener = new SceneObject("Splash") { Transform = { Position = new(-4, 0, -10) } }.Add<AudioListener>();
         World.Step(.02);
         Assert.Equal(.5f, heard.Left, 3);
-        ears.IsEnabled = false;
+        listener.IsEnabled = false;
 
         source.SpatialBlend = 0;
         Mixer.SetFloat("effectsVolume", -20);

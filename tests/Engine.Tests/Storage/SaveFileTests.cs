@@ -170,12 +170,12 @@ public sealed class SaveFileTests : IDisposable
         File.CreateSymbolicLink(PreferencesFile + ".new", "/dev/full");
         Preferences.Set("state", "new");
         List<string> errors = [];
-        void Hear(LogLevel level, string text) => errors.Add($"{level}: {text}");
-        Log.Written += Hear;
+        void AddError(LogLevel level, string text) => errors.Add($"{level}: {text}");
+        Log.Written += AddError;
         // Printing errors fails, too: a desktop often writes them into a file on the same disk.
         Console.SetError(new StreamWriter("/dev/full") { AutoFlush = true });
         Assert.False(Preferences.Flush());
-        Log.Written -= Hear;
+        Log.Written -= AddError;
         Assert.StartsWith("Error: Save Failed: ", Assert.Single(errors));
 
         Assert.Equal("new", Preferences.GetText("state"));

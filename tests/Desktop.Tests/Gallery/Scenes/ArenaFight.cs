@@ -17,7 +17,7 @@ public class ArenaFight : Exhibit
 
     public override float Moment => _begun + After;
 
-    public override int Seed => Wished.Seed;
+    public override int Seed => Chosen.Seed;
 
     protected virtual Arena Usual => new() { Rooms = 2 };
 
@@ -26,14 +26,14 @@ public class ArenaFight : Exhibit
     /// <summary>Seconds from the beginning of the scene to the picture.</summary>
     protected virtual float After => .25f;
 
-    Arena Wished => Usual.With(CommandLine);
+    Arena Chosen => Usual.With(CommandLine);
 
     public override void Build()
     {
         Arena.StartGame();
         if (CommandLine.Contains("lowest"))
             (GlobalVariables.Instance.gameSettingsData.isPerformanceMode, Quality.Level) = (true, 0);
-        _referee = Wished.Enter();
+        _referee = Chosen.Enter();
         string? attack = Array.Find(CommandLine, static word => word.StartsWith("from=", StringComparison.Ordinal))?[5..];
         _referee.Watch(until: () => attack is not null ? _referee.Living.Any(fighter => fighter.attackControler.currentAttackSO?.Name == attack)
             : BeginsWithBoss ? _referee.BossSeconds > 0

@@ -53,17 +53,17 @@ public abstract class EffectsExhibit(params string[] names) : Exhibit
             var eye = Look(middle + new Vector3(5.2f, 14.6f, 14.2f) + new Vector3(.2f, .6f, -.2f), middle + new Vector3(.2f, .6f, -.2f), Wide * 2.7f);
             eye.Viewport = new(column / (float)Columns, 1 - (row + 1) / (float)Rows, 1f / Columns, 1f / Rows);
             // Looping effects start early, so that they have been running for a while when the picture is taken.
-            bool goesOn = Speed == 0 && !ShowsOpenings && GoesOn(names[row]);
-            _due.Add((goesOn ? Ages[column] : Moment - Ages[column], middle, names[row]));
+            bool isLooping = Speed == 0 && !ShowsOpenings && IsLooping(names[row]);
+            _due.Add((isLooping ? Ages[column] : Moment - Ages[column], middle, names[row]));
         }
     }
 
-    static bool GoesOn(string name)
+    static bool IsLooping(string name)
     {
         var trial = EngineObject.Instantiate(Effects.Get(name));
-        bool goesOn = trial.GetAllInChildren<ParticleSystem>().Any(static system => system.Loops);
+        bool isLooping = trial.GetAllInChildren<ParticleSystem>().Any(static system => system.Loops);
         EngineObject.Destroy(trial);
-        return goesOn;
+        return isLooping;
     }
 
     public override void Move(float time)

@@ -10,11 +10,11 @@ namespace Desktop.Tests;
 public sealed class Rewards : Exhibit
 {
     /// <summary>Seconds until the numbers appear. By then, the items have landed.</summary>
-    const float Strike = 1;
+    const float NumbersAppearAt = 1;
 
-    public override float Moment => Strike + .4f;
+    public override float Moment => NumbersAppearAt + .4f;
 
-    bool _hasStruck;
+    bool _showsNumbers;
 
     public override void Build()
     {
@@ -57,9 +57,9 @@ public sealed class Rewards : Exhibit
 
     public override void Move(float time)
     {
-        if (_hasStruck || time < Strike)
+        if (_showsNumbers || time < NumbersAppearAt)
             return;
-        _hasStruck = true;
+        _showsNumbers = true;
         double[] amounts = [31, 18, 248, 85, 2, 0];
         for (int i = 0; i < amounts.Length; i++)
             Make($"numbers/{(CombatTextType)(i + 1)}", (i - 2.5f) * 1.25f, -1.2f).Get<CombatText>()!.Play(amounts[i]);
