@@ -1,14 +1,14 @@
 namespace Game;
 
 /// <summary>
-/// Starts the game: loads the player's progress, wakes every manager in the order in which they need each other, and leads into the first
-/// scene. Afterwards it says where the game is, and moves on when a dungeon is entered.
+/// Starts the game: loads the player's progress, initialises all managers in the order in which they depend on each other, and loads the
+/// first scene. Afterwards, this class keeps the state of the game up to date and loads the dungeons that the player enters.
 /// </summary>
 public sealed partial class GameManager : Component
 {
     internal const string MainScene = "MainScene";
 
-    /// <summary>Physics steps in a second.</summary>
+    /// <summary>Number of physics steps in a second.</summary>
     const int StepsPerSecond = (int)(1 / Clock.StepLength);
 
     public SaveManager saveManager;
@@ -54,7 +54,7 @@ public sealed partial class GameManager : Component
         }
         catch (Exception error)
         {
-            // The player still gets past the first picture.
+            // The game goes on, so that the player isn't stuck on the splash screen.
             Log.Error(error, this);
         }
         Scenes.Loaded += OnSceneLoaded;
@@ -67,7 +67,7 @@ public sealed partial class GameManager : Component
         CustomDebug.Log("start");
         State.ClearGlobalVariablesAtStart();
         CustomDebug.Log("global variables cleared");
-        // Whoever never came to read his record would save an empty one over it.
+        // Every manager must load, even if an earlier one fails: otherwise it would overwrite its save with an empty one.
         MyTools.DoEach(
             ReadLastCloseTime,
             saveManager.Load,
@@ -88,7 +88,7 @@ public sealed partial class GameManager : Component
             Manager<ItemEnhancementLevelNerfer>().Init);
     }
 
-    /// <summary>Works out what is not saved of each hero. The very first ones get their starting items, too.</summary>
+    /// <summary>Calculates the values of each hero that aren't saved. At the very first start, the heroes also get their first items.</summary>
     public void InitCharacters()
     {
         bool isFirstRun = saveManager.IsFirstRun();
@@ -98,7 +98,7 @@ public sealed partial class GameManager : Component
             EventManager.SaveGame(SaveType.SaveAll);
     }
 
-    /// <summary>Goes to the dungeon behind the loading panel.</summary>
+    /// <summary>Shows the loading screen and loads the dungeon's scene.</summary>
     public void LoadDungeon(DungeonData_SO dungeonData)
     {
         State.lastEnteredDungeonId = dungeonData.id;
@@ -119,13 +119,13 @@ public sealed partial class GameManager : Component
 
     public void OnSceneLoaded(Scene scene, LoadMode mode)
     {
-        // The one moment when a pause for tidying up doesn't show. In a world that nobody sees, none does.
+        // Players don't notice a garbage collection while a scene loads. Without a window, none is needed.
         if (!World.IsUnseen)
             GC.Collect();
         Scenes.ReleaseUnusedAssets();
     }
 
-    /// <summary>Names what lies in the drop list of the first tier, for a look into the log.</summary>
+    /// <summary>Writes the items in the drop list of the first world tier into the log.</summary>
     public void CreateTest()
     {
         foreach (var stack in PlayerInventory.Collection("Tier 1 Drop List").Stacks)
@@ -134,7 +134,7 @@ public sealed partial class GameManager : Component
 
     protected override void PhysicsStep()
     {
-        // Whole seconds: after a few days, a fiftieth would be too small to change a number of this size.
+        // Counts whole seconds. After a few days, the length of a single step would be too small to change a float of this size.
         if (++_steps < StepsPerSecond)
             return;
         _steps = 0;
@@ -143,7 +143,7 @@ public sealed partial class GameManager : Component
 
     protected override void Paused(bool paused)
     {
-        // The pause began with a save, which has written the time.
+        // The save at the start of the pause has written the time at which the pause began.
         if (!paused && !offlineEarningsManager.IsStillAway)
             ReadLastCloseTime();
     }
@@ -154,7 +154,7 @@ public sealed partial class GameManager : Component
             State.lastCloseTime = PackedDate.ReadUtc(Preferences.GetText(GeneralSaveData.LastCloseTimeKey));
     }
 
-    /// <summary>Most managers sit on the same object.</summary>
+    /// <summary>Returns a manager that is on the same object as this one.</summary>
     T Manager<T>() where T : Component =>
         Get<T>() ?? throw new InvalidOperationException($"{Object.Path} has no {typeof(T).Name}; add it to the first scene.");
 }
