@@ -11,8 +11,8 @@ static partial class Allocator
         OperatingSystem.IsLinux() && NativeLibrary.TryLoad("libc.so.6", out nint library) && NativeLibrary.TryGetExport(library, "malloc_trim", out _);
 
     /// <summary>
-    /// Returns all freed memory to the system. Linux otherwise keeps a freed block as long as something behind it is in use. Does nothing
-    /// on other systems.
+    /// Returns all freed memory to the system. Without this call, Linux keeps a freed block as long as any memory behind that block is in
+    /// use. Does nothing on other systems.
     /// </summary>
     public static void GiveBack()
     {

@@ -11,10 +11,13 @@ sealed unsafe partial class ButtonEvents : IDisposable
 {
     const int Press = 4, Release = 5, LeftButton = 1;
 
-    // Positions of the values in an event from the X server, in bytes. The first byte holds the kind of the event, in its lower 7 bits.
-    const int KindBits = 0x7f, ButtonAt = 1, XAt = 24, YAt = 26;
+    /// <summary>Bits of an event's first byte that hold the kind of the event.</summary>
+    const int KindBits = 0x7f;
 
-    /// <summary>Presses and releases that haven't been taken yet. Any thread may add to them.</summary>
+    // Positions of values within an event from the X server, in bytes.
+    const int ButtonAt = 1, XAt = 24, YAt = 26;
+
+    /// <summary>Recorded presses and releases that <see cref="TryTake"/> hasn't returned yet. Any thread may add to this queue.</summary>
     static readonly ConcurrentQueue<(Vector2 place, bool isDown)> Recorded = [];
     static delegate* unmanaged<nint, nint, byte*, int> _readPress, _readRelease;
 
@@ -30,7 +33,7 @@ sealed unsafe partial class ButtonEvents : IDisposable
     /// <summary>Starts recording for the window that was just opened. Returns null if the window isn't shown by an X server.</summary>
     public static ButtonEvents? Overhear() => OperatingSystem.IsLinux() && glXGetCurrentDisplay() is not 0 and var display ? new(display) : null;
 
-    /// <summary>Takes the oldest press or release that was recorded. Returns false if there is none.</summary>
+    /// <summary>Removes the oldest press or release from the queue and returns it. Returns false if the queue is empty.</summary>
     public bool TryTake(out (Vector2 place, bool isDown) change) => Recorded.TryDequeue(out change);
 
     /// <summary>Stops recording. Must be called before the window is closed.</summary>

@@ -1,8 +1,8 @@
 namespace Desktop;
 
 /// <summary>
-/// Calculates how long each frame lasts in the game. Pauses the game while the window is minimised, and for a moment after the machine has
-/// slept.
+/// Calculates how long each frame lasts in the game. Pauses the game while the window is minimised. If the machine has slept, pauses the
+/// game and resumes it at once, so that the code for a return from a pause runs.
 /// </summary>
 sealed class Heartbeat
 {
@@ -11,7 +11,7 @@ sealed class Heartbeat
     /// </summary>
     const double Sleep = 5;
 
-    /// <summary>Seconds that the first frame after a pause lasts. The pause itself doesn't count as playing time.</summary>
+    /// <summary>Length of the first frame after a pause, in seconds. The pause itself doesn't count as playing time.</summary>
     const double Ordinary = 1 / 60.0;
 
     DateTime? _last;

@@ -8,18 +8,21 @@ using static System.FormattableString;
 namespace Desktop;
 
 /// <summary>
-/// Writes errors, and the reason why the game ended, to a file beside the saved game. The file of the previous launch is kept, too. Names
-/// of people are left out. If the file can't be written, the game continues without a log.
+/// Writes errors, and the reason why the game ended, to a file beside the saved game. The file of the previous launch is kept, too. The
+/// names of players and of the machine are left out. If the file can't be written, the game continues without a log.
 /// </summary>
 sealed partial class LogFile
 {
     public const string Name = "log.txt", NameOfLast = "log-before.txt";
 
     /// <summary>
-    /// Largest number of characters in the file and in a single entry. Otherwise, an error that changes in every frame could fill the disk.
-    /// The reason why the game ended is written even if the file is full.
+    /// Number of characters after which the log counts as full. Otherwise, an error that changes in every frame could fill the disk. The
+    /// reason why the game ended is written even if the log is full.
     /// </summary>
-    const int Most = 1_000_000, MostPerEntry = 20_000;
+    const int Most = 1_000_000;
+
+    /// <summary>Largest number of characters in a single entry. Longer entries are cut off.</summary>
+    const int MostPerEntry = 20_000;
 
     const string LastLine = "The log ends here.\n";
 
@@ -30,6 +33,7 @@ sealed partial class LogFile
     FileStream? _file;
     int _length;
 
+    /// <summary>Begins a new log.</summary>
     /// <param name="folder">Folder for the file. The caller must have locked it, so that no other game writes there.</param>
     public LogFile(string folder)
     {
@@ -62,7 +66,7 @@ sealed partial class LogFile
             Add(text);
     }
 
-    /// <summary>Writes why the game ended, and closes the file. Further calls do nothing.</summary>
+    /// <summary>Writes why the game ended, and closes the file. After that, nothing more can be written.</summary>
     public void End(string reason)
     {
         lock (_lock)

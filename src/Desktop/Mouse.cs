@@ -14,7 +14,10 @@ sealed class Mouse(ButtonEvents? events) : IDisposable
 
     bool _isWatching, _isHeld;
 
-    /// <summary>Sets the touch flag. Must be called right before Raylib reads the events of the system.</summary>
+    /// <summary>
+    /// Sets Raylib's touch flag, which every press or release overwrites. <see cref="Feed"/> uses this to find clicks that are over within
+    /// one frame. Must be called right before Raylib polls its events.
+    /// </summary>
     public void Watch()
     {
         Raylib.PlayAutomationEvent(new() { Type = TouchDown });

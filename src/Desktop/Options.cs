@@ -4,7 +4,7 @@ using Game;
 namespace Desktop;
 
 /// <summary>
-/// Thrown when the program can't do what was asked, for example because of a wrong option. The player sees only the message.
+/// Thrown when the program can't do what the player wants, for example because of a wrong option. The player sees only the message.
 /// </summary>
 sealed class RefusedException(string message) : Exception(message);
 
@@ -34,8 +34,11 @@ sealed class Options
         --help                        shows this list
         """;
 
-    /// <summary>Smallest and largest width or height of a window, in pixels.</summary>
-    const int Smallest = 200, Largest = 8192;
+    /// <summary>Smallest width or height of a window, in pixels.</summary>
+    const int Smallest = 200;
+
+    /// <summary>Largest width or height of a window, in pixels.</summary>
+    const int Largest = 8192;
 
     public bool WantsHelp { get; private set; }
 
@@ -57,7 +60,7 @@ sealed class Options
     /// <summary>Settings for the simulated services.</summary>
     public List<(string name, string value)> Told { get; } = [];
 
-    /// <summary>The taps and screenshots that were asked for. Null if a person plays.</summary>
+    /// <summary>The taps and screenshots that the options ask for. Null if they ask for none, so that a person plays.</summary>
     public Rehearsal? Rehearsal { get; private set; }
 
     /// <summary>What to check instead of starting the game: "content" or "texts". Null starts the game.</summary>

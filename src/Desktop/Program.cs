@@ -9,8 +9,8 @@ namespace Desktop;
 static class Program
 {
     /// <summary>
-    /// Longest step, in seconds, by which the game catches up on the time that the splash screen was visible. In a longer step, requests to
-    /// services would time out.
+    /// Largest number of seconds by which the game's clock catches up after the splash screen. In a longer step, requests to services would
+    /// time out.
     /// </summary>
     const double LongestCover = 3;
 
@@ -88,7 +88,7 @@ static class Program
     }
 
     /// <summary>
-    /// Returns the folder with the game's source code, whose texts are checked as well. Null if the program isn't started from within the
+    /// Returns the folder with the game's source code, whose texts are checked as well. Null if the program's files aren't inside the
     /// repository.
     /// </summary>
     static string? FindSources()
@@ -105,7 +105,9 @@ static class Program
         return 1;
     }
 
-    /// <summary>Shows in a window which file can't be read, because a player who clicked on the game sees no terminal.</summary>
+    /// <summary>
+    /// Opens a window that says which file can't be read, because a player who started the game with a click sees no terminal.
+    /// </summary>
     static int ShowUnreadable(UnreadableFileException fault, Options options)
     {
         Log.Error($"{fault.Message} The game can't go on without it, and has left it as it is.");
@@ -249,7 +251,7 @@ static class Program
         Window.Step(seconds);
         window.Show();
         window.RunFrame();
-        // The player may have closed the window while the game was loading. Preparing the drawing of the world would take as long again.
+        // The player may have closed the window while the game was loading. Then ends at once, without preparing to draw the world.
         if (World.WantsToQuit)
             return;
         // The early compiler starts only now: it slows down all other compiling, and until here the player was waiting.

@@ -11,14 +11,14 @@ sealed class Rehearsal
 {
     const double Step = 1 / 60.0;
 
-    /// <summary>
-    /// Number of frames that are drawn before each screenshot, because some things need a few frames to settle. Of the other frames, only
-    /// one in <see cref="Rarely"/> is drawn, to save time.
-    /// </summary>
-    const int Settling = 5, Rarely = 20;
+    /// <summary>Number of frames that are drawn before each screenshot, because some things need a few frames to settle.</summary>
+    const int Settling = 5;
+
+    /// <summary>Of the frames that aren't needed for a screenshot, only one in this number is drawn, to save time.</summary>
+    const int Rarely = 20;
 
     /// <param name="Tap">
-    /// Finds the pixel to tap when the time has come, or null to tap nothing. The function itself is null for a screenshot.
+    /// Called when the time has come. Returns the pixel to tap, or null to tap nothing. The function itself is null for a screenshot.
     /// </param>
     readonly record struct PlannedAction(double Time, Func<Vector2?>? Tap, string Picture = "");
 
@@ -27,6 +27,7 @@ sealed class Rehearsal
 
     public void Tap(Vector2 pixel, double time) => _plan.Add(new(time, () => pixel));
 
+    /// <summary>Plans a tap on something that is found when the time has come.</summary>
     /// <param name="what">
     /// Text on a control, or the name of its object. "Guide" taps what the current tutorial asks for, or nothing if there is no tutorial.
     /// </param>

@@ -10,10 +10,12 @@ namespace Desktop;
 /// </summary>
 sealed class Window : IDisposable
 {
-    /// <summary>Width and height of a phone, as a ratio. In a wider window, the user interface stays in a column of this shape.</summary>
+    /// <summary>Shape of a phone: 9 wide and 16 high. In a wider window, the user interface stays in a column of this shape.</summary>
     const int Across = 9, Down = 16;
 
-    /// <summary>Largest share of the screen that the window takes at first. The rest is for the title bar and the task bar.</summary>
+    /// <summary>
+    /// Largest share of the screen's width and height that the window takes at first. The rest is for the title bar and the task bar.
+    /// </summary>
     const float PartOfScreen = .88f;
 
     /// <summary>Milliseconds per frame for rendering icons, so that opening a full inventory doesn't freeze the game.</summary>
@@ -63,7 +65,9 @@ sealed class Window : IDisposable
         Scenes.Left += Tidy;
     }
 
-    /// <summary>Prepares to draw the world. Before this call, only the user interface is drawn, so that the splash screen appears at once.</summary>
+    /// <summary>
+    /// Prepares to draw the world. Before this call, only the user interface is drawn, so that the splash screen appears at once.
+    /// </summary>
     public void OpenStage()
     {
         (_stage, _finisher) = (new(), new());
@@ -89,12 +93,14 @@ sealed class Window : IDisposable
             RunFrame();
     }
 
-    /// <summary>Runs one frame with the time that has passed since the last one. While the game is paused, only checks for events.</summary>
+    /// <summary>
+    /// Runs one frame with the time that has passed since the last one. While the window is minimised, only checks for events.
+    /// </summary>
     public void RunFrame()
     {
         if (_heartbeat.Next(DateTime.UtcNow, Raylib.IsWindowMinimized()) is not { } seconds)
         {
-            // The library's own wait would keep the processor busy for the last twentieth of the time.
+            // Sleeps here, because Raylib's own waiting would keep the processor busy for the last twentieth of the time.
             Thread.Sleep(MinimisedInterval);
             Raylib.PollInputEvents();
             CheckForClose();
@@ -142,7 +148,8 @@ sealed class Window : IDisposable
     }
 
     /// <summary>
-    /// Frees the memory of the old scene before the next one is built. Called while the loading screen is visible, because it takes a moment.
+    /// Frees the memory of the old scene before the next one is built. Called while the loading screen is visible, because this takes a
+    /// moment.
     /// </summary>
     void Tidy()
     {
@@ -162,7 +169,7 @@ sealed class Window : IDisposable
         _interface.Prepare(width, height);
         if (!_isSeen)
         {
-            // The window was hidden until now, because it had nothing to show.
+            // Shows the window, which was hidden until there was something to draw.
             _isSeen = true;
             Raylib.ClearWindowState(ConfigFlags.HiddenWindow);
         }
@@ -184,8 +191,8 @@ sealed class Window : IDisposable
     }
 
     /// <summary>
-    /// Ends the game if the player has closed the window. Must be called after each poll for events, because the next poll makes the library
-    /// forget it.
+    /// Ends the game if the player has closed the window. Must be called after each poll for events, because Raylib resets this state at
+    /// the next poll.
     /// </summary>
     static void CheckForClose() => World.WantsToQuit |= Raylib.WindowShouldClose();
 
@@ -201,7 +208,7 @@ sealed class Window : IDisposable
         var corner = Raylib.GetMonitorPosition(screen);
         Raylib.SetWindowSize(width, height);
         Raylib.SetWindowPosition((int)corner.X + (wide - width) / 2, (int)corner.Y + (high - height) / 2);
-        // The library and the graphics driver learn the new size at the end of a frame. This frame is empty, and the window is still hidden.
+        // Ends an empty frame while the window is still hidden, because Raylib and the graphics driver only then notice the new size.
         Raylib.SwapScreenBuffer();
         Raylib.PollInputEvents();
     }

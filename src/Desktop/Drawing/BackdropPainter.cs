@@ -21,7 +21,7 @@ static class BackdropPainter
 
     public static void Draw(Colour plain, int width, int height) => Raylib.DrawRectangle(0, 0, width, height, Pixels(plain));
 
-    /// <summary>Darkens the edges of the view as the profile says.</summary>
+    /// <summary>Darkens the edges of the view with the colour and the strengths of the profile.</summary>
     public static void Draw(PostProfile profile, int width, int height)
     {
         const float TopHeight = .18f, BottomHeight = .34f, SideWidth = .15f;
@@ -72,7 +72,7 @@ static class BackdropPainter
     static void Rays(Backdrop backdrop, int width, int height)
     {
         const int Steps = 6;
-        // Four points across a sunbeam, and the strength of the light there: both edges fade out.
+        // Positions of four points across a sunbeam, and the strength of the light at each point. Both edges fade out.
         ReadOnlySpan<float> across = [-1, -.55f, .55f, 1], strength = [0, 1, 1, 0];
         var middle = backdrop.RayMiddle * new Vector2(width, height);
         float turn = (float)(Clock.RealTime * .015 % 1), length = height * .75f;

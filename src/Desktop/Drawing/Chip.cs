@@ -3,7 +3,7 @@ using Raylib_cs;
 
 namespace Desktop.Drawing;
 
-/// <summary>Calls of the graphics driver that need the numbers of OpenGL. Some of them aren't offered by Raylib.</summary>
+/// <summary>Calls to the graphics driver for which Raylib has no method, or only one that takes OpenGL's own constants.</summary>
 static partial class Chip
 {
     public const int Float = 0x1406, Byte = 0x1401, SignedByte = 0x1400;
@@ -15,20 +15,20 @@ static partial class Chip
     static bool IsProcessor => !Display.HasGraphicsChip && OperatingSystem.IsLinux();
 
     /// <summary>
-    /// Whether the window still shows the last frame when a new one begins. Only the driver llvmpipe is known to keep it.
+    /// Whether the window still shows the last frame when a new one begins. Only true for the driver llvmpipe.
     /// </summary>
     public static bool KeepsPicture => IsProcessor && (_keepsPicture ??= Marshal.PtrToStringUTF8(GetString(Renderer)) is { } name
         && name.StartsWith("llvmpipe", StringComparison.Ordinal));
 
     /// <summary>
-    /// Tells the shader where to find a value in the data of a vertex. By default, bytes are converted to shares, such as 255 to 1.
+    /// Tells the shader where to find a value in the data of a vertex. By default, bytes are converted to fractions, such as 255 to 1.
     /// </summary>
     /// <param name="place">Location of the value, as given in the shader.</param>
     /// <param name="count">How many numbers the value consists of.</param>
     /// <param name="type">Type of the numbers: <see cref="Float"/>, <see cref="Byte"/> or <see cref="SignedByte"/>.</param>
     /// <param name="corner">Size of a whole vertex in bytes.</param>
     /// <param name="offset">Position of the value within the vertex, in bytes.</param>
-    /// <param name="asShare">Whether bytes are converted to shares. Set to false for whole numbers, such as an index.</param>
+    /// <param name="asShare">Whether bytes are converted to fractions. Must be false for whole numbers, such as an index.</param>
     public static void Attribute(uint place, int count, int type, int corner, int offset, bool asShare = true)
     {
         Rlgl.SetVertexAttribute(place, count, type, asShare && type != Float, corner, offset);
@@ -54,7 +54,7 @@ static partial class Chip
     }
 
     /// <summary>
-    /// Copies rows of pixels within the window. Only works if the driver <see cref="KeepsPicture"/>. Rows are counted from the bottom.
+    /// Copies rows of pixels within the window. Only works if <see cref="KeepsPicture"/> is true. Rows are counted from the bottom.
     /// </summary>
     public static void CopyRows(int from, int to, int rows, int width)
     {
@@ -63,7 +63,7 @@ static partial class Chip
     }
 
     /// <summary>
-    /// Creates a square depth texture. Without a graphics chip, it has only 16 bits per pixel to save memory, which Raylib doesn't offer.
+    /// Creates a square depth texture. Without a graphics chip, the texture has only 16 bits per pixel, to save memory.
     /// </summary>
     public static uint DepthTexture(int pixels)
     {

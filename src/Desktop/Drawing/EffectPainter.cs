@@ -5,13 +5,16 @@ namespace Desktop.Drawing;
 /// </summary>
 sealed class EffectPainter(Painter painter, Letters letters)
 {
-    /// <summary>Values for the cover of a piece: 0 only adds light to what is behind the piece, 1 hides it.</summary>
-    const float Adds = 0, Covers = 1;
+    /// <summary>Cover of a piece that hides nothing and only adds light to what is behind.</summary>
+    const float Adds = 0;
+
+    /// <summary>Cover of a piece that hides what is behind.</summary>
+    const float Covers = 1;
 
     /// <summary>Cover of glowing particles. With a cover of 0, their colours would look pale on bright ground.</summary>
     const float ParticleCover = .5f;
 
-    /// <summary>Image for a ribbon of light, which is brightest in the middle and fades out towards both sides.</summary>
+    /// <summary>Part of the texture for ribbons of light, which are brightest in the middle and fade out towards both sides.</summary>
     static readonly Cell SoftLine = Across(LookAtlas.Glow);
 
     static Cell Across(Cell whole) => whole with { Top = (whole.Top + whole.Bottom) / 2, Bottom = (whole.Top + whole.Bottom) / 2 };
@@ -172,7 +175,7 @@ sealed class EffectPainter(Painter painter, Letters letters)
         painter.Effects.Add(from.Left, from.Right, to.Right, to.Left, shines ? SoftLine : LookAtlas.Solid,
             Corner.PackColour(from.Colour), Corner.PackColour(to.Colour), shines ? Adds : Covers);
 
-    /// <summary>Draws a line as a row of dots on the ground.</summary>
+    /// <summary>Draws a part of a line as a row of dots on the ground.</summary>
     void Dots(in Edge from, in Edge to, float apart)
     {
         Vector3 start = (from.Left + from.Right) / 2, end = (to.Left + to.Right) / 2;

@@ -66,7 +66,7 @@ sealed class Finisher
 
     public Finisher() => _pixel = _smoothing.Find("pixel");
 
-    /// <summary>Draws the world into the whole window, which has this size in pixels.</summary>
+    /// <summary>Draws the world into the whole window. The size is that of the window, in pixels.</summary>
     public void Draw(Stage stage, int width, int height)
     {
         bool isSmall = Quality.Level == 0;

@@ -16,8 +16,10 @@ sealed unsafe class GpuMesh : IDisposable
 
     readonly uint _array, _corners, _order;
 
-    /// <summary>Number of the window for which this mesh was created.</summary>
+    /// <summary>Value of <see cref="_windows"/> when this mesh was created.</summary>
     readonly int _window;
+
+    /// <summary>Number of times that a new window has invalidated all meshes.</summary>
     static int _windows;
 
     /// <summary>Number of indices, three per triangle.</summary>

@@ -7,15 +7,18 @@ namespace Desktop.Drawing;
 /// to draw as a large one. From high above the map, most triangles are that small. Triangles that face downwards are left out as well, if
 /// the camera looks down steeply enough.
 /// </summary>
-/// <param name="Near">Size in units that is too small to be visible directly in front of the camera.</param>
-/// <param name="Growth">By how much that size grows with each unit of distance from the camera.</param>
+/// <param name="Near">Largest size, in units, that is still invisible directly in front of the camera.</param>
+/// <param name="Growth">By how much the largest invisible size grows with each unit of distance from the camera.</param>
 readonly record struct Grain(Vector3 Eye, Vector3 Forward, float Near, float Growth)
 {
     /// <summary>
-    /// Number of groups into which triangles are sorted by size, and the group for all triangles that face downwards. Group 1 has the
-    /// largest of the others, which are always drawn. Each further group has half the area of the one before.
+    /// Number of groups into which triangles are sorted. Group 1 holds the largest triangles, which are always drawn. In each further
+    /// group, the triangles have half the area.
     /// </summary>
-    public const int Sizes = 11, Undersides = 0;
+    public const int Sizes = 11;
+
+    /// <summary>The group for all triangles that face downwards, whatever their size.</summary>
+    public const int Undersides = 0;
 
     /// <summary>Largest angle, as a sine, by which a triangle may be tilted and still count as facing downwards.</summary>
     const float Lean = .32f;
@@ -23,19 +26,21 @@ readonly record struct Grain(Vector3 Eye, Vector3 Forward, float Near, float Gro
     /// <summary>Smallest area of a triangle in group 1, in square units.</summary>
     const float Largest = .04f;
 
-    /// <summary>One number for every size group.</summary>
+    /// <summary>One number for each group of triangles.</summary>
     [InlineArray(Sizes)]
     public struct Counts
     {
         int _first;
     }
 
+    /// <summary>Returns the sizes that are too small to be visible in a picture.</summary>
     /// <param name="height">Height of the picture in pixels.</param>
     /// <param name="pixels">Side length, in pixels, of a square that is too small to be visible.</param>
     public static Grain Of(in View view, int height, float pixels) => view.Height > 0
         ? new(view.Eye, view.Forward, view.Height / height * pixels, 0)
         : new(view.Eye, view.Forward, 0, 2 * MathF.Tan(Radians(view.Lens) / 2) / height * pixels);
 
+    /// <summary>Returns the group of a triangle.</summary>
     /// <param name="normal">Normal of a triangle. The length of the normal must be the area of the triangle.</param>
     public static int SizeOf(Vector3 normal) =>
         normal.Y < 0 && normal.X * normal.X + normal.Z * normal.Z < Lean * Lean * normal.LengthSquared() ? Undersides : SizeOf(normal.Length());

@@ -10,10 +10,11 @@ sealed unsafe class Letters
     /// <summary>Width of the outline, in pixels of the texture.</summary>
     const int Outline = 5;
 
-    /// <summary>
-    /// A letter in the texture. <c>Place</c> is the part of the letter's square that isn't empty. <c>Middle</c> and <c>Half</c> are the
-    /// middle and half the size of that part, in pixels from the middle of the square, y up.
-    /// </summary>
+    /// <summary>A letter, which has a square in the texture.</summary>
+    /// <param name="Place">The part of the square that isn't empty.</param>
+    /// <param name="Middle">Middle of that part, in pixels from the middle of the square, y up.</param>
+    /// <param name="Half">Half the size of that part, in pixels.</param>
+    /// <param name="Width">Distance to the next letter, in pixels.</param>
     readonly record struct Letter(Cell Place, Vector2 Middle, Vector2 Half, float Width);
 
     readonly Dictionary<int, Letter> _letters = [];
@@ -32,7 +33,8 @@ sealed unsafe class Letters
     }
 
     /// <summary>
-    /// Adds a text that faces the camera. The position is on the middle of the line, and the size is the height of a line in units.
+    /// Adds one line of text that faces the camera. <paramref name="size"/> is the height of the line, in units, and
+    /// <paramref name="place"/> is at half of that height.
     /// </summary>
     public void Add(string text, Vector3 place, float size, Colour colour, TextAnchor anchor, in View view, bool onTop)
     {

@@ -33,7 +33,7 @@ sealed class Packed
 {
     /// <summary>
     /// Longest edge of a triangle, in units. Longer ones are split: lighting is calculated per vertex, so a lamp beside a large triangle
-    /// would otherwise have no effect. A square metre of uneven ground isn't split.
+    /// would otherwise have no effect. Uneven ground isn't split, because its squares are only one metre wide.
     /// </summary>
     const float LongestEdge = 1.9f;
 
@@ -60,7 +60,9 @@ sealed class Packed
     /// <summary>A mesh of only this shape, for things that move. Created on first use.</summary>
     public GpuMesh Mesh => _mesh is { IsValid: true } ? _mesh : _mesh = new(Corners, Order);
 
-    /// <summary>Prepares several shapes at the same time, on all processors. Returns the shapes that weren't prepared yet.</summary>
+    /// <summary>
+    /// Prepares several shapes at the same time, on all processors. Returns only the shapes that hadn't been prepared before.
+    /// </summary>
     public static Shape[] MakeAll(IEnumerable<Shape> shapes)
     {
         Shape[] fresh = [.. shapes.Distinct().Where(static shape => !All.TryGetValue(shape, out _))];
@@ -71,8 +73,8 @@ sealed class Packed
     public static void Forget(Shape shape) => All.Remove(shape);
 
     /// <summary>
-    /// Prepares a shape. This often happens in the very frame that first shows the shape, so the method is fully optimised at its first
-    /// call.
+    /// Converts a shape to vertices and indices for the graphics chip. Fully optimised at its first call, because this often runs in the
+    /// frame that first shows the shape.
     /// </summary>
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     Packed(Shape shape, bool isKept)
@@ -109,8 +111,8 @@ sealed class Packed
 
     /// <summary>
     /// Numbers the vertices, so that equal ones share a number, and returns how many numbers there are. Equal vertices are usually close
-    /// together, so the hash table only remembers the last vertex of each hash. A vertex whose equal was already forgotten gets a new
-    /// number, which only costs 24 bytes.
+    /// together, so the hash table only remembers the last vertex of each hash. This misses a few equal vertices, which then have two
+    /// numbers. Each of them only costs 24 bytes.
     /// </summary>
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     static int NumberCorners(Shape shape, ushort[] numbers)

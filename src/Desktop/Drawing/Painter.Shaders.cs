@@ -140,7 +140,7 @@ sealed partial class Painter
     /// </summary>
     enum Build
     {
-        /// <summary>For rigid things in a place without lamps and mist, such as the map, if their look doesn't change the light.</summary>
+        /// <summary>Calculates no lamps, mist or flashes. For rigid things that need none of these, such as most of the map.</summary>
         Bare,
         Rigid,
         Jointed,

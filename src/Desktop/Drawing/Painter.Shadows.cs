@@ -3,8 +3,8 @@ using Raylib_cs;
 
 namespace Desktop.Drawing;
 
-// Draws the shadow map. The map of the world is only drawn again if something in it has changed, so shadows take no time while everything
-// stands still.
+// Draws the shadow map. The world's map is only drawn again if something in it has changed, so shadows take hardly any time while
+// everything stands still.
 sealed partial class Painter
 {
     /// <summary>
@@ -12,7 +12,9 @@ sealed partial class Painter
     /// </summary>
     int? _castFrom;
 
-    /// <summary>Where each thing stood when the world's shadow map was last drawn.</summary>
+    /// <summary>
+    /// Matrices of the things that cast shadows in the world's current shadow map. Outdated while <see cref="_castFrom"/> is null.
+    /// </summary>
     readonly List<Matrix4x4> _castPlaces = new(256);
 
     void DrawShadows(ShadowMap shadows)
@@ -50,8 +52,8 @@ sealed partial class Painter
     bool Casts(in Solid solid) => solid is { Shadows: not ShadowMode.Off, Look: { Opacity: > .3f, Adds: false } } && Shades(solid.Low, solid.High);
 
     /// <summary>
-    /// Returns whether the world's shadow map is still valid: no figure casts a shadow, and nothing has moved by half a pixel of the map.
-    /// If something has moved, remembers where everything stands now.
+    /// Returns whether the world's shadow map is still valid. The map must be drawn again in every frame in which a figure casts a shadow,
+    /// if other things cast shadows than before, or if one of them has moved by at least half a pixel of the map.
     /// </summary>
     bool AreShadowsAsTheyWere()
     {

@@ -20,7 +20,7 @@ struct Look()
     /// <summary>How much the surface shines by itself, instead of being lit by sun and lamps, from 0 to 1.</summary>
     public float Bright;
 
-    /// <summary>Whether the thing only adds light to what is behind it, and hides nothing.</summary>
+    /// <summary>Whether the thing hides nothing and only adds light to what is behind.</summary>
     public bool Adds;
 
     public readonly bool IsSolid => Opacity >= 1 && !Adds;
@@ -29,19 +29,24 @@ struct Look()
 }
 
 /// <summary>
-/// Draws one picture of the world: first the shadows, then solid things from near to far, then everything transparent or glowing. All
-/// lights and things are added between <see cref="Begin"/> and <see cref="Finish"/>. The lists are reused, so that a frame allocates no
-/// memory.
+/// Draws one picture of the world: first the shadows, then solid things (figures last), then everything transparent or glowing. Within each
+/// group of solid things, the nearest come first. All lights and things are added between <see cref="Begin"/> and <see cref="Finish"/>. The
+/// lists are reused, so that a frame allocates no memory.
 /// </summary>
 sealed partial class Painter
 {
     const int MostLamps = 8;
 
+    /// <summary>Size in pixels below which triangles aren't drawn, except at the lowest quality.</summary>
+    const float FineGrain = .9f;
+
+    /// <summary>Size in pixels below which triangles aren't drawn at the lowest quality.</summary>
+    const float CoarseGrain = 1.5f;
+
     /// <summary>
-    /// Size in pixels below which triangles aren't drawn (see <see cref="Grain"/>): at the usual quality, at the lowest quality, and in the
-    /// shadow map. Shadows need less detail, because their edges are soft.
+    /// Size, in pixels of the shadow map, below which triangles cast no shadow. Shadows need less detail, because their edges are soft.
     /// </summary>
-    const float FineGrain = .9f, CoarseGrain = 1.5f, ShadowGrain = 1.8f;
+    const float ShadowGrain = 1.8f;
 
     struct Solid
     {
@@ -85,8 +90,11 @@ sealed partial class Painter
 
     readonly Letters _letters;
 
-    /// <summary>Flat things on the ground, and flat things in the air.</summary>
-    public readonly Sheet Under, Effects;
+    /// <summary>Flat things on the ground.</summary>
+    public readonly Sheet Under;
+
+    /// <summary>Flat things in the air.</summary>
+    public readonly Sheet Effects;
 
     public Painter(LookAtlas looks, Letters letters)
     {
@@ -97,6 +105,7 @@ sealed partial class Painter
 
     public ref readonly View View => ref _view;
 
+    /// <summary>Starts a new picture.</summary>
     /// <param name="scenery">The merged things that never move. Null if there are none.</param>
     /// <param name="shadows">
     /// Shadow map for a small picture, which doesn't need one as large as the world's. Null uses the world's map, or no shadows at the
@@ -127,6 +136,7 @@ sealed partial class Painter
     /// <summary>Returns whether the shadow of a box may be visible.</summary>
     bool Shades(Vector3 low, Vector3 high) => _shadows is not null && _shadowed.Sees(low, high) && _shading.Sees(low, high);
 
+    /// <summary>Adds a lamp, which shines in all directions.</summary>
     /// <param name="flicker">Current brightness of a flickering lamp, as a factor on its colour.</param>
     public void Lamp(Vector3 place, Vector3 colour, float range, float flicker = 1) => Shine(place, colour, range, Vector4.UnitW, flicker);
 
@@ -138,8 +148,8 @@ sealed partial class Painter
     }
 
     /// <summary>
-    /// Adds a light. The further a light is outside of the visible area, the lower is its priority. Flickering doesn't change the priority.
-    /// Otherwise, the light on the walls would jump whenever one lamp replaces another.
+    /// Adds a light. The further a light is outside of the visible area, the lower is its priority. Flickering doesn't change the priority:
+    /// otherwise, flickering lamps would keep replacing each other, and the light on the walls would jump.
     /// </summary>
     void Shine(Vector3 place, Vector3 colour, float range, Vector4 cone, float flicker = 1)
     {

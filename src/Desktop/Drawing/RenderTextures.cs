@@ -4,8 +4,8 @@ using Raylib_cs;
 namespace Desktop.Drawing;
 
 /// <summary>
-/// Keeps a texture in graphics memory for each of the engine's render textures. These textures are twice as large as requested, so that
-/// edges look smooth.
+/// Keeps a texture in graphics memory for each of the engine's render textures. The texture in graphics memory is twice as wide and high,
+/// so that edges look smooth.
 /// </summary>
 public sealed class RenderTextures
 {
@@ -39,7 +39,7 @@ public sealed class RenderTextures
 
     internal void Close() => Raylib.EndTextureMode();
 
-    /// <summary>Returns the pixels of a render texture, scaled down to the size that was asked for.</summary>
+    /// <summary>Returns the pixels of a render texture, scaled down to the size of the engine's render texture.</summary>
     internal unsafe Picture Read(RenderTexture texture)
     {
         var pixels = new byte[texture.Width * texture.Height * 4];

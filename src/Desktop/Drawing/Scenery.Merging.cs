@@ -49,8 +49,8 @@ sealed partial class Scenery
     }
 
     /// <summary>
-    /// Returns the things to merge in this frame: everything on the visible layers, and some of the rest. The others are registered again
-    /// in the next frame.
+    /// Returns the things to merge in this frame: everything on the visible layers, and some of the rest. The remaining things are
+    /// registered again in the next frame.
     /// </summary>
     List<Newcomer> TakeNewcomers(int layers)
     {

@@ -129,7 +129,7 @@ sealed partial class Scenery
         return _chunks;
     }
 
-    /// <summary>Adds everything to the list that may cast a visible shadow, as far as the shadow map reaches.</summary>
+    /// <summary>Adds everything to <paramref name="runs"/> that is covered by the shadow map and may cast a visible shadow.</summary>
     public void FindCasters(in Frustum map, in Frustum shading, in Grain grain, int layers, List<Run> runs)
     {
         foreach (var chunk in _chunks)

@@ -48,6 +48,6 @@ sealed unsafe class ShaderProgram
             Rlgl.SetUniform(place, first, (int)ShaderUniformDataType.Vec4, values.Length);
     }
 
-    /// <summary>Transposes the matrix first, because Raylib expects rows and columns to be swapped.</summary>
+    /// <summary>Sets a matrix. It is transposed first, because Raylib swaps rows and columns.</summary>
     public static void Set(int place, in Matrix4x4 value) => Rlgl.SetUniformMatrix(place, Matrix4x4.Transpose(value));
 }

@@ -2,7 +2,9 @@ using Raylib_cs;
 
 namespace Desktop.Drawing;
 
-/// <summary>A depth texture of the world as seen from the sun. Things that are further away than this depth lie in shadow.</summary>
+/// <summary>
+/// A depth texture of the world as seen from the sun. Things lie in shadow if they are further from the sun than the depth in the texture.
+/// </summary>
 /// <param name="size">Width and height in pixels. Null follows the quality setting.</param>
 sealed class ShadowMap(int? size = null)
 {
@@ -19,7 +21,7 @@ sealed class ShadowMap(int? size = null)
     {
         if (pixels == Pixels)
             return;
-        // Unloading the old map also closes the current render target, so that one is opened again at the end.
+        // Unloading the old map also closes the current render target, which is opened again at the end.
         uint target = Rlgl.GetActiveFramebuffer();
         if (Pixels > 0)
         {
@@ -35,8 +37,8 @@ sealed class ShadowMap(int? size = null)
     }
 
     /// <summary>
-    /// Returns the conversion from a position in the world to the map. The map follows the camera only in steps of whole map pixels, so
-    /// that the edges of shadows don't flicker while the camera moves.
+    /// Returns the matrix that converts positions in the world to positions on the map. The map follows the camera only in steps of whole
+    /// map pixels, so that the edges of shadows don't flicker while the camera moves.
     /// </summary>
     public Matrix4x4 Look(in View view, Mood mood)
     {
@@ -46,7 +48,7 @@ sealed class ShadowMap(int? size = null)
         var side = Vector3.Normalize(Vector3.Cross(way, up));
         up = Vector3.Cross(side, way);
 
-        // The map is centred where the middle of the view meets the ground, or at a nearer point if that is too far away.
+        // Centres the map where the camera looks at the ground. If that is too far away, a nearer point on the line of sight is used.
         float down = view.Forward.Y < -.05f ? view.Eye.Y / -view.Forward.Y : float.MaxValue;
         var middle = view.Eye + view.Forward * Math.Clamp(down, 0, mood.ShadowWidth);
         float pixel = mood.ShadowWidth / Pixels, half = mood.ShadowWidth / 2;

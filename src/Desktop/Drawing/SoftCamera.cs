@@ -15,7 +15,7 @@ sealed class SoftCamera
     const int Fine = 2, Rows = 32 * Fine, ShadowSize = 512;
 
     /// <summary>
-    /// Makes the runtime optimise a method at its first call. By itself, it would only do so when all images are already rendered.
+    /// Makes the runtime optimise a method at its first call. Otherwise, methods would only be optimised after all images are rendered.
     /// </summary>
     const MethodImplOptions Fast = MethodImplOptions.AggressiveOptimization;
 
@@ -27,11 +27,14 @@ sealed class SoftCamera
     static readonly (Vector3 place, Vector3 colour)[] Lamps =
         [(new(-1.8f, -.8f, -1.2f), new(1.15f, 1.05f, 1.6f)), (new(1.6f, 1.4f, 1.4f), new(.5f, .42f, .3f))];
 
-    /// <summary>
-    /// How a triangle is lit. <c>Steady</c> is the colour in shadow at the lower left corner of the image, and <c>Across</c> and <c>Up</c>
-    /// are its changes per pixel. <c>Sunny</c> is what the sun adds. Something casts a shadow on the triangle if it is nearer to the sun by
-    /// more than <c>ShadowBias</c>, in pixels of the shadow map.
-    /// </summary>
+    /// <summary>The colours of a triangle, with and without the sun.</summary>
+    /// <param name="Steady">Colour in shadow, at the lower left corner of the image.</param>
+    /// <param name="Across">Change of the colour in shadow with each pixel to the right.</param>
+    /// <param name="Up">Change of the colour in shadow with each pixel upwards.</param>
+    /// <param name="Sunny">Colour that the sun adds.</param>
+    /// <param name="ShadowBias">
+    /// Things cast a shadow on the triangle if they are nearer to the sun by more than this, in pixels of the shadow map.
+    /// </param>
     readonly record struct Face(Vector3 Steady, Vector3 Across, Vector3 Up, Vector3 Sunny, float ShadowBias);
 
     readonly float[] _shadow = new float[ShadowSize * ShadowSize];
@@ -44,6 +47,7 @@ sealed class SoftCamera
     Matrix4x4 _toShadow;
     int _width, _height;
 
+    /// <summary>Renders a shape.</summary>
     /// <param name="shape">The shape to render, seen from +z.</param>
     /// <param name="turn">Rotation of the shape. The shape is then scaled to fill the image.</param>
     /// <param name="width">Width of the image in pixels.</param>
@@ -134,8 +138,8 @@ sealed class SoftCamera
     }
 
     /// <summary>
-    /// Draws a triangle into the rows from <paramref name="low"/> to <paramref name="high"/>, where it is nearer than what was drawn
-    /// before. A greater depth is nearer.
+    /// Draws the part of a triangle that lies between the rows <paramref name="low"/> and <paramref name="high"/> (exclusive). Skips pixels
+    /// that already show something nearer. A greater depth is nearer.
     /// </summary>
     [MethodImpl(Fast)]
     static void Fill(Vector3 a, Vector3 b, Vector3 c, float[] depth, int width, int low, int high, int[]? seen, int number)
@@ -145,7 +149,7 @@ sealed class SoftCamera
         if (first > last || MathF.Abs(area) < 1e-6f)
             return;
         int left = Math.Max(0, (int)MathF.Min(a.X, MathF.Min(b.X, c.X))), right = Math.Min(width - 1, (int)MathF.Max(a.X, MathF.Max(b.X, c.X)));
-        // How much the shares of b and c at a point of the triangle change from one pixel to the next.
+        // How much the barycentric coordinates of b and c change from one pixel to the next, to the right and upwards.
         float acrossB = (c.Y - a.Y) / area, acrossC = (a.Y - b.Y) / area, upB = (a.X - c.X) / area, upC = (b.X - a.X) / area;
         for (int y = first; y <= last; y++)
         {
@@ -164,7 +168,7 @@ sealed class SoftCamera
         }
     }
 
-    /// <summary>Calculates the colours of these rows, and writes them into the image at its final size.</summary>
+    /// <summary>Calculates the colours of some rows, and writes them into the image at its final size.</summary>
     [MethodImpl(Fast)]
     void Develop(byte[] pixels, int low, int high)
     {

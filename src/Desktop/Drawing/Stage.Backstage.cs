@@ -48,8 +48,8 @@ public sealed partial class Stage
     }
 
     /// <summary>
-    /// Makes the graphics driver compile all shaders, by drawing a tiny picture in every way, one in each step. Otherwise the driver would
-    /// compile each shader at its first use, and again for every blend mode. This can take several frames each time. Must not be continued
+    /// Makes the graphics driver compile all shaders: each step draws a tiny picture with one of them. Otherwise the driver would
+    /// compile each shader at its first use, and again for every blend mode, which can take several frames each time. Must not be continued
     /// while a render target is open.
     /// </summary>
     /// <param name="large">

@@ -5,7 +5,7 @@ namespace Desktop.Drawing;
 /// <summary>
 /// Draws the world that the engine's components describe. In every frame, the window first calls <see cref="Prepare"/>. Then it begins to
 /// draw the frame and calls <see cref="Draw(int, int)"/>, before the interface is drawn. Create the stage after the window is open; it can
-/// be used as long as the window.
+/// be used until the window is closed.
 /// </summary>
 public sealed partial class Stage
 {
@@ -51,7 +51,9 @@ public sealed partial class Stage
         }
     }
 
-    /// <summary>Draws the views of all cameras without a texture into the open render target, which has this size in pixels.</summary>
+    /// <summary>
+    /// Draws the views of all cameras without a texture into the open render target. The size is that of the target, in pixels.
+    /// </summary>
     public void Draw(int width, int height)
     {
         bool isFirst = true;
@@ -125,7 +127,9 @@ public sealed partial class Stage
         Raylib.ClearBackground(new(red, green, blue, cover));
     }
 
-    /// <summary>Paints something flat into an area. The painting method can work as if the area were the whole target.</summary>
+    /// <summary>
+    /// Paints something flat into an area. <paramref name="paint"/> gets the size of the area, and can draw as if it were the whole target.
+    /// </summary>
     void Flat<T>(int x, int y, int width, int height, int targetHeight, T what, Action<T, int, int> paint)
     {
         int top = targetHeight - y - height;
@@ -199,7 +203,7 @@ public sealed partial class Stage
         for (int i = 0; i < Renderer.All.Count; i++)
         {
             var renderer = Renderer.All[i];
-            // Still things are registered even if this camera doesn't see their layer, so that they are already merged when another camera
+            // Registers things that never move even if this camera doesn't see their layer. So they are already merged when another camera
             // shows them.
             if (renderer is MeshRenderer { IsStill: true } still)
             {

@@ -15,8 +15,8 @@ public sealed class Studio
     internal const float EmptyShare = .0283f;
 
     /// <summary>
-    /// Number of images to keep in memory, unless more are shown at once. Each takes 350 KB. The interface keeps smaller copies of many
-    /// more.
+    /// Number of images to keep in memory, unless more are shown at once. Each image takes 350 KB. <see cref="Interface.PictureAtlas"/>
+    /// also keeps smaller copies, of many more images.
     /// </summary>
     internal const int Kept = 40;
 
@@ -35,8 +35,11 @@ public sealed class Studio
     /// <summary>Shadow map for all images. It ignores the quality setting, so that an image always looks the same.</summary>
     readonly ShadowMap _shadows = new(Pixels * 3);
 
-    /// <summary>Framebuffer and depth buffer that are used to render all images.</summary>
-    readonly uint _camera = Rlgl.LoadFramebuffer(), _depth = Rlgl.LoadTextureDepth(Pixels, Pixels, true);
+    /// <summary>Framebuffer into which all images are rendered.</summary>
+    readonly uint _camera = Rlgl.LoadFramebuffer();
+
+    /// <summary>Depth buffer for rendering all images.</summary>
+    readonly uint _depth = Rlgl.LoadTextureDepth(Pixels, Pixels, true);
 
     readonly Dictionary<Subject, (Texture2D picture, long shownIn)> _taken = new(2 * Kept);
 
@@ -45,7 +48,7 @@ public sealed class Studio
 
     internal Studio(Painter painter) => _painter = painter;
 
-    /// <summary>Milliseconds per frame after which no further image is rendered. The others follow in the next frames.</summary>
+    /// <summary>Milliseconds per frame after which no further image is rendered. The remaining images follow in the next frames.</summary>
     public double Patience { get; set; } = double.PositiveInfinity;
 
     internal void NextFrame()
@@ -55,7 +58,9 @@ public sealed class Studio
         (_frame, _spent) = (_frame + 1, 0);
     }
 
-    /// <summary>Returns the image that wasn't shown for the longest time, or null if all were shown in the last frame.</summary>
+    /// <summary>
+    /// Returns the subject whose image hasn't been shown for the longest time. Null if all images were shown in the last frame.
+    /// </summary>
     Subject? LongestUnseen()
     {
         (Subject? subject, long shownIn) longest = (null, _frame);
@@ -88,7 +93,10 @@ public sealed class Studio
         return taken.picture;
     }
 
-    /// <summary>Renders the icon of an item. The model is turned and stretched as its notes say, and fills a square.</summary>
+    /// <summary>
+    /// Renders the square icon of an item. The model's file sets its rotation and stretch, and the model is scaled to fill the image except
+    /// for a small margin.
+    /// </summary>
     Texture2D Icon(string item, string? palette)
     {
         var model = Engine.Model.Get(item);

@@ -23,7 +23,7 @@ readonly record struct View(Vector3 Eye, Vector3 Forward, Vector3 Up)
     public Vector3 Ahead => Vector3.Cross(Vector3.UnitY, Right);
 
     /// <summary>
-    /// Returns the conversion from a position in the world to a position in the picture. Depth runs from -1 to 1, as OpenGL needs it.
+    /// Returns the matrix that converts positions in the world to positions in the picture. Depth runs from -1 to 1, as OpenGL needs it.
     /// </summary>
     public Matrix4x4 Seen(float aspect)
     {

@@ -45,7 +45,7 @@ sealed partial class Batch
         // How much the box is scaled. The picture coordinates hold its size in pixels without scaling.
         var stretch = (face.C.Place - face.A.Place) / (face.C.Picture - face.A.Picture);
         var half = (new Vector2(box.X, box.Y) - new Vector2(box.Z * CornerShare + box.W / 2)) * stretch + new Vector2(Rounding);
-        // A pixel counts as inside if its middle is.
+        // A pixel counts as inside if its middle is inside.
         return (Vector2.Max(Vector2.Round(middle - half), face.ClipLow), Vector2.Min(Vector2.Round(middle + half), face.ClipHigh));
     }
 

@@ -9,19 +9,27 @@ namespace Desktop.Interface;
 sealed partial class Batch
 {
     /// <summary>
-    /// Smallest gap between changed rows that isn't drawn again, and shortest distance by which rows must have scrolled to be copied. Both
-    /// are in rows. Anything smaller would cost more time than it saves.
+    /// Smallest number of unchanged rows between changed ones that is left out. Smaller gaps are drawn again, because that is faster.
     /// </summary>
-    const int WorthKeeping = 16, ShortestScroll = 4;
+    const int WorthKeeping = 16;
 
-    /// <summary>Frames after which everything is drawn again, because the system may have cleared the window unnoticed.</summary>
+    /// <summary>Shortest distance, in rows, by which content must have scrolled to be copied instead of drawn.</summary>
+    const int ShortestScroll = 4;
+
+    /// <summary>
+    /// Largest number of frames in which only changes are drawn. After them, everything is drawn once, because the system may have cleared
+    /// the window unnoticed.
+    /// </summary>
     const int LongestKept = 60;
 
     /// <summary>Ranges of changed rows. The bottom is exclusive.</summary>
     readonly List<(int top, int bottom)> _changed = new(32);
 
-    /// <summary>Fingerprints of all rows, for the new frame and for what the target shows.</summary>
-    ulong[] _rows = [], _rowsKept = [];
+    /// <summary>Fingerprints of all rows of the new frame.</summary>
+    ulong[] _rows = [];
+
+    /// <summary>Fingerprints of all rows that the target shows now.</summary>
+    ulong[] _rowsKept = [];
 
     int _keptFor = LongestKept;
 
@@ -115,8 +123,8 @@ sealed partial class Batch
     }
 
     /// <summary>
-    /// Adds numbers to a fingerprint, rounded to an eighth of a pixel. Positions are calculated with several matrices, so equal ones differ
-    /// slightly.
+    /// Adds numbers to a fingerprint, rounded to an eighth of a pixel. Without rounding, the fingerprint could change while nothing moves,
+    /// because positions are calculated with several matrices.
     /// </summary>
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
     static ulong Mixed(ulong print, Vector4 values)
@@ -179,8 +187,8 @@ sealed partial class Batch
     }
 
     /// <summary>
-    /// Fills the rows from <paramref name="top"/> to <paramref name="bottom"/> with those that are <paramref name="down"/> rows higher.
-    /// Copies strip by strip, because a copy must not overlap its source.
+    /// Fills the rows from <paramref name="top"/> to <paramref name="bottom"/> (exclusive) with copies of the rows that are
+    /// <paramref name="down"/> rows higher. Copies strip by strip, because a copy must not overlap its source.
     /// </summary>
     void Move(int top, int bottom, int down, int width, int height)
     {

@@ -11,7 +11,7 @@ sealed partial class Batch
     /// </summary>
     public static bool IsPlain => Quality.Level == 0;
 
-    /// <summary>Returns whether this pixel shows a dark box so far. Letters are ignored.</summary>
+    /// <summary>Returns whether a pixel shows a dark box, judging by what was added so far. Letters are ignored.</summary>
     public bool IsDarkAt(Vector2 pixel)
     {
         const float Dark = 64, Covering = 190;
@@ -30,7 +30,7 @@ sealed partial class Batch
 
     /// <summary>
     /// Looks for a box that fills the whole target and has nearly one colour. If there is one, gives it exactly one colour, skips
-    /// everything behind it, and returns the colour.
+    /// everything behind it, and returns the colour. Otherwise returns null.
     /// </summary>
     Color? FlattenBackdrop(int width, int height)
     {
@@ -61,7 +61,7 @@ sealed partial class Batch
     /// <summary>Fills the target with the colour of the backdrop, which is several times as fast as drawing the backdrop.</summary>
     void ClearTo(Color backdrop)
     {
-        // Doesn't clear the depth, because the interface doesn't use it, and that would take as long again.
+        // Doesn't clear the depth buffer. The interface doesn't use it, and clearing it would double the time.
         Rlgl.DisableDepthMask();
         Raylib.ClearBackground(backdrop);
         Rlgl.EnableDepthMask();

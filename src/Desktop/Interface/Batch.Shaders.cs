@@ -79,7 +79,7 @@ sealed partial class Batch
             ShaderProgram.Set(_program.Find("picture"), 1);
         }
 
-        /// <summary>Switches to this program, for a render target of this size.</summary>
+        /// <summary>Switches to this program. <paramref name="size"/> is the size of the open render target in pixels.</summary>
         public void Use(Vector2 size)
         {
             _program.Use();

@@ -23,19 +23,22 @@ sealed unsafe partial class Batch
         /// </summary>
         Stamp,
 
-        /// <summary>The inside of a box, without its edges.</summary>
+        /// <summary>The inside of a translucent box, without its edges.</summary>
         Wash,
 
-        /// <summary>The inside of an opaque box.</summary>
+        /// <summary>The inside of an opaque box, which is drawn without blending.</summary>
         Solid,
     }
 
-    /// <summary>
-    /// A vertex. <c>Place</c> is in pixels, y down. <c>Picture</c> is a position in the texture; for boxes and glows, it is the distance
-    /// from the middle in pixels. <c>Box</c> is half the size, the radius of the corners and the softness of the edge; for letters, it is
-    /// the distance at which the edge lies, and the sharpness of that edge. <c>Colour</c> is premultiplied; without alpha, it only adds
-    /// light. <c>Way</c> is the <see cref="Kind"/> and how much colour is taken away.
-    /// </summary>
+    /// <summary>A vertex of the interface.</summary>
+    /// <param name="Place">Position in the render target, in pixels with y down.</param>
+    /// <param name="Picture">Position in the texture. For boxes and glows, the distance from their middle in pixels.</param>
+    /// <param name="Box">
+    /// For boxes, half the width, half the height, the radius of the corners and the softness of the edge. For letters, the distance that
+    /// counts as the edge, and the sharpness of the edge.
+    /// </param>
+    /// <param name="Colour">Colour, premultiplied with alpha. With an alpha of 0, the colour only adds light.</param>
+    /// <param name="Way">The <see cref="Kind"/>, and how much colour is taken away.</param>
     [StructLayout(LayoutKind.Sequential)]
     public record struct Point(Vector2 Place, Vector2 Picture, Vector4 Box, uint Colour, uint Way)
     {
@@ -56,8 +59,8 @@ sealed unsafe partial class Batch
     }
 
     /// <summary>
-    /// A piece of the interface with four corners, in order around it. Only the part within the clip is visible, which is in whole pixels.
-    /// <c>Picture</c> is the texture of the image.
+    /// A piece of the interface with four corners, in order around it. Only the part between <c>ClipLow</c> and <c>ClipHigh</c> is visible;
+    /// both are rounded to whole pixels. <c>Picture</c> is the texture of the image.
     /// </summary>
     readonly record struct Face(Point A, Point B, Point C, Point D, Vector2 ClipLow, Vector2 ClipHigh, uint Picture)
     {
@@ -148,7 +151,7 @@ sealed unsafe partial class Batch
             _faces.Add(new(corners[0], corners[i - 1], corners[i], corners[Math.Min(i + 1, corners.Length - 1)], _clipLow, _clipHigh, _picture));
     }
 
-    /// <summary>Draws everything that was added into the open render target, and empties the batch.</summary>
+    /// <summary>Draws all collected rectangles into the open render target, then empties the batch.</summary>
     /// <param name="atlas">The texture of the picture atlas. Images in other textures may change in every frame.</param>
     /// <param name="mayKeep">
     /// Whether the target still shows the last frame and nothing else was drawn into it. Then only changed rows are drawn.

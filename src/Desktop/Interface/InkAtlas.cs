@@ -6,24 +6,29 @@ using Raylib_cs;
 namespace Desktop.Interface;
 
 /// <summary>
-/// A texture with all letters and signs. Instead of colours, the texture holds distances to the edges. So letters stay sharp at every size,
-/// and outlines need no images of their own. A letter is added when it is first needed.
+/// A texture with letters and one-colour icons, which are called signs. Instead of colours, the texture holds distances to the edges. So
+/// letters stay sharp at every size, and outlines need no images of their own. A letter or sign is added when it is first needed.
 /// </summary>
 sealed unsafe class InkAtlas
 {
     public const int Size = 2048;
 
-    /// <summary>Height of a line of text, and of the grid of a sign, in pixels of the texture.</summary>
-    public const int LinePixels = 72, SignPixels = 88;
+    /// <summary>Height of a line of text, in pixels of the texture.</summary>
+    public const int LinePixels = 72;
+
+    /// <summary>Width and height of a sign, which is a one-colour icon, in pixels of the texture.</summary>
+    public const int SignPixels = 88;
 
     /// <summary>Largest distance from an edge that the texture can hold, in pixels of the texture.</summary>
     public const int Spread = 10;
 
-    /// <summary>
-    /// A letter or sign in the texture, from its upper left to its lower right corner. <c>Place</c> is the rectangle to draw, y up. For a
-    /// letter, it is relative to the start of the baseline, and 1 is the text size. For a sign, it is relative to the middle, and 1 is the
-    /// size of the sign.
-    /// </summary>
+    /// <summary>A letter or sign in the texture.</summary>
+    /// <param name="From">Upper left corner in the texture.</param>
+    /// <param name="To">Lower right corner in the texture.</param>
+    /// <param name="Place">
+    /// Rectangle to draw, y up. For a letter, relative to the start of the baseline, in multiples of the text size. For a sign, relative to
+    /// its middle, in multiples of its size.
+    /// </param>
     public readonly record struct Ink(Vector2 From, Vector2 To, Area Place)
     {
         public bool IsEmpty => Place.Width <= 0;

@@ -31,7 +31,7 @@ public sealed partial class InterfacePainter
     void Paint(Rays rays)
     {
         const int Steps = 5;
-        // Four points across a sunbeam, and the strength of the light there: both edges fade out.
+        // Positions of four points across a sunbeam, and the strength of the light at each point. Both edges fade out.
         ReadOnlySpan<float> across = [-1, -.5f, .5f, 1], strength = [0, 1, 1, 0];
         var area = rays.Rect.Area;
         if (rays.Glow > 0)
@@ -79,7 +79,7 @@ public sealed partial class InterfacePainter
         var reference = edge.GetVector("_ReferenceResolution");
         if (reference is { X: > 0, Y: > 0 })
         {
-            // Scales the width in the same way as a canvas with this resolution, then converts it to the units of this canvas.
+            // Scales the width in the same way as a canvas with the reference resolution, then converts it to the units of this canvas.
             float match = edge.GetFloat("_MatchWidthOrHeight");
             width *= MathF.Pow(_width / reference.X, 1 - match) * MathF.Pow(_height / reference.Y, match) / _scale;
         }

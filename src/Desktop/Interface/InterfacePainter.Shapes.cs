@@ -16,7 +16,7 @@ public sealed partial class InterfacePainter
     /// </summary>
     readonly List<(CutLine first, CutLine second)> _cuts = [];
 
-    // Corners of a rectangle while it is cut. After two cuts, it has at most six.
+    // Buffers for the corners of a rectangle before and after a cut. After two cuts, a rectangle has at most six corners.
     readonly Point[] _corners = new Point[8], _cutCorners = new Point[8];
 
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
@@ -53,7 +53,9 @@ public sealed partial class InterfacePainter
             new(Place(area.Right, area.Y), half, box, bottom, way), new(Place(area.X, area.Y), new(-half.X, half.Y), box, bottom, way));
     }
 
-    /// <summary>Draws a part of a texture, from its upper left to its lower right corner.</summary>
+    /// <summary>
+    /// Draws a part of a texture. <paramref name="from"/> is the upper left corner of this part, <paramref name="to"/> the lower right one.
+    /// </summary>
     void Picture(Area area, Vector2 from, Vector2 to, float leftCover = 1, float rightCover = 1)
     {
         uint left = Paint(Colour.White.Cover(leftCover)), right = Paint(Colour.White.Cover(rightCover)), way = Way(Kind.Picture);
@@ -62,7 +64,7 @@ public sealed partial class InterfacePainter
             new(Place(area.Right, area.Y), to, default, right, way), new(Place(area.X, area.Y), new(from.X, to.Y), default, left, way));
     }
 
-    /// <summary>Draws a letter or sign with its origin at this point.</summary>
+    /// <summary>Draws a letter or sign with its origin at a point.</summary>
     /// <param name="size">Text size, or size of the sign, in units.</param>
     /// <param name="grow">Width by which the letter is enlarged to form an outline, as a share of the size.</param>
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
@@ -74,7 +76,7 @@ public sealed partial class InterfacePainter
         // How much the stored distance changes from one pixel of the window to the next.
         float step = pixels / (size * _scale) / InkAtlas.Spread * Slope;
         float reach = MathF.Min(grow * pixels / InkAtlas.Spread, .95f);
-        // Width of the empty part of the margin, in pixels of the texture. It is cut off, because it is nearly half of a small letter's
+        // Width of the margin's empty part, in pixels of the texture. This part is cut off, because it is nearly half of a small letter's
         // rectangle.
         float spare = MathF.Max(0, (1 - reach - step / Slope / 2) * InkAtlas.Spread);
         var box = new Vector4(Edge - reach * Slope, 1 / step, 0, 0);
@@ -198,7 +200,7 @@ public sealed partial class InterfacePainter
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     uint Paint(Colour colour, bool adds = false)
     {
-        // A negative brightness means that everything only adds light.
+        // A negative brightness marks additive drawing. The brightness itself is the absolute value.
         adds |= _light < 0;
         float cover = colour.A * _tint.A * _alpha, light = cover * MathF.Abs(_light);
         uint r = Byte(colour.R * _tint.R * light), g = Byte(colour.G * _tint.G * light), b = Byte(colour.B * _tint.B * light);

@@ -9,7 +9,7 @@ namespace Desktop.Interface;
 /// Draws all canvases. <see cref="Prepare"/> collects what is visible, and must not be called while a render target is open. Then
 /// <see cref="Draw"/> draws the interface into the open target, after the world. Methods that run for every letter and box are optimised at
 /// their first call, because the runtime would take seconds to do so by itself. Create the painter after the window is open; it can be used
-/// as long as the window.
+/// until the window is closed.
 /// </summary>
 /// <param name="photographs">
 /// Returns the image of a model, portrait or camera, upside down like a render texture. Returns null for other sprites.
@@ -45,7 +45,7 @@ public sealed partial class InterfacePainter(Func<Sprite, Texture2D?> photograph
     public bool HidesWorld => _batch.Hides(_width, _height);
 
     /// <summary>
-    /// Collects everything that is visible, for a render target of this size in pixels. If the target is larger than
+    /// Collects everything that is visible. The size is that of the render target, in pixels. If the target is larger than
     /// <see cref="Input.ScreenSize"/>, everything is enlarged.
     /// </summary>
     public void Prepare(int width, int height)
@@ -63,7 +63,7 @@ public sealed partial class InterfacePainter(Func<Sprite, Texture2D?> photograph
         _pictures.Paint();
     }
 
-    /// <summary>Draws what was prepared into the open target.</summary>
+    /// <summary>Draws the prepared interface into the open render target.</summary>
     /// <param name="isAlone">Whether the target is the window, and no world was drawn into it in this frame.</param>
     public void Draw(bool isAlone = false) =>
         _batch.Draw(_width, _height, _ink.Texture, _pictures.Texture, mayKeep: isAlone && Batch.IsPlain && Chip.KeepsPicture);
@@ -139,7 +139,7 @@ public sealed partial class InterfacePainter(Func<Sprite, Texture2D?> photograph
         {
             if (image.Fill <= 0)
                 return;
-            // A bar gets shorter and keeps its round end. Everything else is cut.
+            // A bar gets shorter and keeps its round end. All other images are cut off.
             if (image is { Sprite: Piece, FillWay: FillWay.LeftToRight })
                 area = area with { Width = MathF.Max(MathF.Min(area.Height, area.Width), area.Width * image.Fill) };
             else
@@ -246,8 +246,8 @@ public sealed partial class InterfacePainter(Func<Sprite, Texture2D?> photograph
     }
 
     /// <summary>
-    /// Draws an image from the atlas without scaling it, which is faster. The image may then be slightly larger or smaller than its area.
-    /// Returns false if that would be noticeable, or if the image is rotated or stretched.
+    /// Draws an image from the atlas without scaling it, which is faster. So the image can be up to 4 pixels larger or smaller than its
+    /// area. Returns false and draws nothing if the area is too small or too large for this, rotated or stretched.
     /// </summary>
     bool Stamp(ModelSprite model, Area area)
     {

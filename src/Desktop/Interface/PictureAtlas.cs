@@ -16,7 +16,9 @@ sealed class PictureAtlas
 
     static readonly Color Ink = BackdropPainter.Pixels(Colour.Ink);
 
-    /// <summary>The place of an image in the texture. The margin is the room for the outline, as a share of the image's size.</summary>
+    /// <summary>
+    /// The place of an image in the texture. <c>Margin</c> is the room for the outline on each side, as a share of the image's size.
+    /// </summary>
     public readonly record struct Picture(Vector2 From, Vector2 To, float Margin);
 
     readonly Dictionary<(Subject subject, int pixels, int outline), Picture> _known = [];
@@ -26,7 +28,7 @@ sealed class PictureAtlas
 
     public uint Texture => _target.Texture.Id;
 
-    /// <summary>Whether an image didn't fit any more. The caller must then empty the atlas and collect all images again.</summary>
+    /// <summary>Whether there was no room for an image. The caller must then empty the atlas and collect all images again.</summary>
     public bool IsFull { get; private set; }
 
     public unsafe void Empty()
@@ -90,7 +92,9 @@ sealed class PictureAtlas
         return _known[(subject, pixels, border)] = picture;
     }
 
-    /// <summary>Draws all new images into the texture. Opening the texture for each one would take longer than drawing them.</summary>
+    /// <summary>
+    /// Draws all new images into the texture at once, because opening the texture for each image would take longer than drawing it.
+    /// </summary>
     public void Paint()
     {
         if (_unpainted.Count == 0)

@@ -4,16 +4,16 @@ using System.Text.RegularExpressions;
 namespace Desktop.Interface;
 
 /// <summary>
-/// Reads the path of a sign. It is a text with positions on a grid of 24 by 24, y down: M moves, L draws a line, Q and C draw curves, Z
-/// closes the line.
+/// Parses the outline of a sign, which is a one-colour icon. The outline is a text with positions on a grid of 24 by 24, y down: M moves, L
+/// draws a line, Q and C draw curves, Z closes the shape.
 /// </summary>
 static partial class SignPath
 {
     const int Grid = 24, CurveSteps = 12;
 
     /// <summary>
-    /// Returns the closed lines of a path, scaled to a size of 1 around the origin, y up. Each line runs in the direction that fills its
-    /// inside or, for holes, cuts it out.
+    /// Returns the closed lines of an outline, scaled to a size of 1 around the origin, y up. Lines around filled areas run
+    /// counterclockwise, lines around holes clockwise.
     /// </summary>
     public static List<Vector2[]> Trace(string path, bool areHoles = false)
     {

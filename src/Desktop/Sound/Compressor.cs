@@ -1,28 +1,34 @@
 namespace Desktop;
 
 /// <summary>
-/// Compressor for the sounds of the world. A single blow keeps its volume, but if there are many at once, all are lowered so that they
-/// don't drown everything else. The music is lowered as well.
+/// Compressor for the sounds of the world. The sound of a single blow keeps its volume. If there are many sounds at once, lowers all of
+/// them, and also the music.
 /// </summary>
 sealed class Compressor
 {
-    /// <summary>Loudness in LUFS above which the sounds are lowered, and the share that remains of each decibel above it.</summary>
-    const float Threshold = -21.5f, RemainingShare = .25f;
+    /// <summary>Loudness in LUFS above which the sounds are lowered.</summary>
+    const float Threshold = -21.5f;
+
+    /// <summary>Share that remains of each decibel above the threshold.</summary>
+    const float RemainingShare = .25f;
 
     /// <summary>Number of samples between two measurements of the loudness.</summary>
     const int Block = 32;
 
     /// <summary>
-    /// Share by which the measured loudness approaches the current one with each block. This takes 0.3 seconds, so a single short blow is
-    /// over before the sounds are lowered.
+    /// Share by which the average loudness approaches the loudness of each new block. The average takes about 0.3 seconds to follow, so a
+    /// single short blow is over before the sounds are lowered.
     /// </summary>
     const float Pace = Block / (.3f * SoundClip.Rate);
 
-    /// <summary>
-    /// Loudness in LUFS above which the music is lowered, by how many decibels for each decibel above, and the most by which it is lowered.
-    /// The music follows four times as slowly as the sounds.
-    /// </summary>
-    const float MusicThreshold = -30, MusicShare = .3f, MostForMusic = 3;
+    /// <summary>Loudness of the world's sounds, in LUFS, above which the music is lowered.</summary>
+    const float MusicThreshold = -30;
+
+    /// <summary>Decibels by which the music is lowered for each decibel above its threshold.</summary>
+    const float MusicShare = .3f;
+
+    /// <summary>Largest number of decibels by which the music is lowered.</summary>
+    const float MostForMusic = 3;
 
     Weighting _left, _right;
     float _power, _slowPower, _gain = 1;
@@ -31,7 +37,8 @@ sealed class Compressor
     public float MusicGain =>
         Mixer.ToGain(-Math.Clamp(((float)Weighting.Loudness(_slowPower) - MusicThreshold) * MusicShare, 0, MostForMusic));
 
-    /// <param name="samples">Samples for left and right in turn. Their volume is changed in place.</param>
+    /// <summary>Lowers the volume of the world's sounds if they are too loud.</summary>
+    /// <param name="samples">Interleaved stereo samples. They are changed in place.</param>
     public void Tame(Span<float> samples)
     {
         for (int start = 0; start < samples.Length; start += 2 * Block)

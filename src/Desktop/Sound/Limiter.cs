@@ -15,7 +15,8 @@ sealed class Limiter
     const int Ahead = SoundClip.Rate / 500;
 
     /// <summary>
-    /// By how much the volume rises again with each sample after a peak. From silence to full volume, it takes 0.25 seconds.
+    /// Share of the full volume by which the volume rises again with each sample after a peak. From silence to full volume, this takes 0.25
+    /// seconds.
     /// </summary>
     const float Recovery = 1 / (.25f * SoundClip.Rate);
 
@@ -23,7 +24,9 @@ sealed class Limiter
     float _gain = 1, _lowest = 1, _fall;
     int _at, _held;
 
-    /// <param name="samples">Samples for left and right in turn. They are replaced by the limited ones, which come a little later.</param>
+    /// <param name="samples">
+    /// Interleaved stereo samples. They are replaced by the limited sound, which is delayed by 2 milliseconds.
+    /// </param>
     public void Keep(Span<float> samples)
     {
         for (int i = 0; i < samples.Length; i += 2)

@@ -33,8 +33,12 @@ sealed class VoiceMixer
     readonly Stack<Slot> _idle = new(Enumerable.Range(0, 2 * MostVoices).Select(static _ => new Slot()));
     readonly List<(float loudness, Voice voice)> _wanted = [];
 
-    /// <summary>Long clips, such as music, that were playing in the last frame, and those that are playing in this frame.</summary>
-    List<SoundClip> _longBefore = [], _long = [];
+    /// <summary>Long clips, such as music, that were playing in the last frame.</summary>
+    List<SoundClip> _longBefore = [];
+
+    /// <summary>Long clips that are playing in this frame.</summary>
+    List<SoundClip> _long = [];
+
     readonly Reverb _leftHall = new(1.6f), _rightHall = new(1.75f, apart: Reverb.OtherEar);
     readonly float[] _echo = new float[4096], _worldSounds = new float[2 * 4096];
     readonly Compressor _compressor = new();
@@ -62,8 +66,8 @@ sealed class VoiceMixer
                 _long.Add(voice.Clip);
             if (!voice.IsHeard || loudness <= .002f && !voice.Loops)
                 continue;
-            // Music and ambience are quiet, but never left out. They wait until their samples have been rendered, so that the beginning
-            // isn't lost.
+            // Music and ambience are quiet, but never left out. They only start when their samples have been rendered, so that the
+            // beginning isn't lost.
             if (!voice.Clip.IsLong)
             {
                 _wanted.Add((loudness, voice));
@@ -137,7 +141,7 @@ sealed class VoiceMixer
         (slot.Pitch, slot.Loops, slot.IsWanted) = (Math.Clamp(voice.Pitch, 0, 4), voice.Loops, true);
     }
 
-    /// <summary>Fills a buffer with samples for left and right in turn.</summary>
+    /// <summary>Fills a buffer with interleaved stereo samples.</summary>
     public void Mix(Span<float> into)
     {
         while (into.Length > _echo.Length * 2)

@@ -17,12 +17,12 @@ public sealed class AssetHandle<T> where T : class
         MainThread.Call(Finish);
     }
 
-    /// <summary>False after the handle was released.</summary>
+    /// <summary>Whether the handle can still be used. False after <see cref="Release"/>.</summary>
     public bool IsValid { get; private set; } = true;
 
     public bool IsDone => _source.Task.IsCompleted;
 
-    /// <summary>Whether the asset is loaded and can be used.</summary>
+    /// <summary>Whether the asset was found and loaded.</summary>
     public bool Succeeded => Result is not null;
 
     public T? Result { get; private set; }
@@ -30,7 +30,7 @@ public sealed class AssetHandle<T> where T : class
     /// <summary>Completes with the asset, or with null if there is none or the handle was released first.</summary>
     public Task<T?> Task => _source.Task;
 
-    /// <summary>Gives up the asset, so that its memory can be freed if no other handle uses it. Calling this twice does nothing.</summary>
+    /// <summary>Gives up the asset. Its memory can be freed when no other handle uses the asset. A second call does nothing.</summary>
     public void Release()
     {
         if (!IsValid)

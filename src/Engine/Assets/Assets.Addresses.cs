@@ -11,19 +11,19 @@ partial class Assets
     public static void Register(string address, EngineObject asset, params string[] labels) =>
         ByAddress[address] = new(asset.GetType(), () => asset, labels);
 
-    /// <summary>Registers an asset that is expensive to make. It is made at the first use and dropped when no handle uses it.</summary>
+    /// <summary>
+    /// Registers an asset that is expensive to make. The asset is made at its first use, and dropped when no handle uses it any more.
+    /// </summary>
     public static void Register<T>(string address, Func<T> make, params string[] labels) where T : EngineObject =>
         ByAddress[address] = new(typeof(T), make, labels);
 
     /// <summary>
-    /// Sets the function that finds or makes all assets of exactly this type that aren't registered, such
-    /// as icons that are drawn from their name.
+    /// Sets the function that finds or makes all assets of exactly this type that aren't registered, such as icons that are drawn from
+    /// their name.
     /// </summary>
     public static void Resolve<T>(Func<string, T?> find) where T : EngineObject => Sources[typeof(T)] = find;
 
-    /// <summary>
-    /// Returns whether an address has an asset of this type, without making a registered one. For checks of content that is loaded later.
-    /// </summary>
+    /// <summary>Returns whether an address has an asset of this type. A registered asset isn't made for this.</summary>
     public static bool Has<T>(string? address) where T : EngineObject =>
         address is not null && ByAddress.TryGetValue(address, out var known) ? known.Type.IsAssignableTo(typeof(T)) : Find<T>(address) is not null;
 
@@ -58,7 +58,7 @@ partial class Assets
         return (T)known.Take();
     }
 
-    /// <summary>Finds an asset by its address. Without a handle it can't be released, so it stays in memory.</summary>
+    /// <summary>Finds an asset by its address. This creates no handle that could release the asset, so the asset stays in memory.</summary>
     static EngineObject? FindByAddress(Type type, string address) =>
         ByAddress.TryGetValue(address, out var known) && known.Type.IsAssignableTo(type)
             ? known.Take()

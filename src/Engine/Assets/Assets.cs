@@ -4,8 +4,8 @@ using System.Reflection;
 namespace Engine;
 
 /// <summary>
-/// Finds assets by name: definitions from the content folder, and templates, images, sounds and
-/// materials that were registered under an address.
+/// Finds assets by name: definitions from the content folder, and templates, images, sounds and materials that were registered under an
+/// address.
 /// </summary>
 public static partial class Assets
 {
@@ -38,7 +38,7 @@ public static partial class Assets
     }
 
     /// <summary>
-    /// Adds a definition. Throws a <see cref="ContentException"/> if an asset of the same general type already has this name.
+    /// Adds a definition. Throws a <see cref="ContentException"/> if another asset of the same <see cref="Family"/> has this name.
     /// </summary>
     public static void Add(DataAsset asset)
     {
@@ -77,7 +77,8 @@ public static partial class Assets
     }
 
     /// <summary>
-    /// Returns the family of an asset: its most general type below <see cref="DataAsset"/>. Names are unique within a family.
+    /// Returns the family of an asset: its most general type below <see cref="DataAsset"/> or <see cref="AssetTable"/>. Names are unique
+    /// within a family.
     /// </summary>
     static Type Family(DataAsset asset)
     {

@@ -26,7 +26,8 @@ partial class ContentReader
         }
     }
 
-    /// <summary>Converts a JSON value to this type. If that fails, reports the problem and returns the current value.</summary>
+    /// <summary>Converts a JSON value to a type. If that fails, reports the problem and returns the current value.</summary>
+    /// <param name="now">The current value.</param>
     object? Read(Type type, JToken token, object? now)
     {
         if (Nullable.GetUnderlyingType(type) is { } inner)
@@ -246,7 +247,7 @@ partial class ContentReader
 
     Type? FindKind(Type general, string? name) => name is null ? null : KindsOf(general).GetValueOrDefault(name);
 
-    /// <summary>Returns all types, by name, that a file may use where this general type is expected.</summary>
+    /// <summary>Returns all types, by name, that a file may use where the general type is expected.</summary>
     Dictionary<string, Type> KindsOf(Type general)
     {
         if (!_kinds.TryGetValue(general, out var kinds))

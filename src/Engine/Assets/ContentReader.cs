@@ -43,7 +43,7 @@ sealed partial class ContentReader(string folder, Assembly[] assemblies)
         }
         foreach (var entry in _entries.Where(entry => entry.Asset is not AssetTable))
             Fill(entry);
-        // The assets' own checks only run if there are no problems yet, because they would report false ones for incomplete assets.
+        // The assets' own checks only run if there are no problems yet, because they would report false problems for incomplete assets.
         if (_problems.Count == 0)
         {
             foreach (var entry in _entries)
@@ -124,7 +124,7 @@ sealed partial class ContentReader(string folder, Assembly[] assemblies)
     }
 
     /// <summary>
-    /// Reports defaults for fields that no entry has. In a file with several types of assets, one with the field is enough.
+    /// Reports defaults for fields that no entry has. In a file with several types of assets, only one of the types needs the field.
     /// </summary>
     void CheckDefaults(string file, JObject defaults)
     {
@@ -142,7 +142,7 @@ sealed partial class ContentReader(string folder, Assembly[] assemblies)
         }
         catch (ContentException error)
         {
-            // If the asset has put its own name in front of the problem, removes it, because the message contains the name already.
+            // Removes the asset's name from the start of the problem, because the message already contains the name.
             string own = entry.Asset.Name + ": ";
             foreach (string problem in error.Problems)
                 _problems.Add($"{entry.File}:{Line(entry.Fields)}, {entry.Name}: "
@@ -150,7 +150,7 @@ sealed partial class ContentReader(string folder, Assembly[] assemblies)
         }
         catch (Exception error)
         {
-            // Ignored if there are other problems: the incomplete data that they leave has probably caused this exception.
+            // Ignores the exception if there are other problems, because those have probably caused it.
             if (_problems.Count == 0)
                 _problems.Add($"{entry.File}:{Line(entry.Fields)}, {entry.Name}: {error.Message} ({error.TargetSite?.Name})");
         }

@@ -19,8 +19,8 @@ public abstract class DataAsset : EngineObject
 public abstract class AssetTable : DataAsset
 {
     /// <summary>
-    /// Order in which tables make their assets, the lowest first, so that a table can refer to earlier assets. Tables with the
-    /// same number keep the order of their files.
+    /// Order in which tables make their assets, the lowest first, so that a table can refer to earlier assets. Tables with the same number
+    /// keep the order of their files.
     /// </summary>
     protected internal virtual int Turn => 0;
 

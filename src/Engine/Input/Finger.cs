@@ -4,13 +4,13 @@ namespace Engine;
 public sealed class Finger
 {
     /// <summary>
-    /// Real seconds after which a waiting click is dropped. Otherwise, clicks that come faster than frames would
-    /// press whatever appears there much later.
+    /// Real seconds after which a waiting click is dropped. Otherwise, clicks that come faster than frames would press whatever appears
+    /// there much later.
     /// </summary>
     const double LongestWait = .5;
 
     /// <summary>
-    /// Presses and releases that are still to be handled, in turn. Each frame handles one, so that even the shortest click counts.
+    /// Presses and releases that haven't been handled yet. Each frame handles one of them, so that even the shortest click counts.
     /// </summary>
     readonly Queue<Change> _changes = [];
     Vector2 _next;
@@ -48,8 +48,8 @@ public sealed class Finger
     internal Touch Touch { get; set; }
 
     /// <summary>
-    /// Whether this press is the second half of a double tap, on something that the first half has brought there or
-    /// changed. Such a press activates nothing.
+    /// Whether this press is the second half of a double tap, on something that the first half has created or changed. Such a press
+    /// activates nothing.
     /// </summary>
     public bool IsEcho { get; internal set; }
 
@@ -64,8 +64,8 @@ public sealed class Finger
     {
         foreach (var waiting in _changes)
             waiting.Since ??= Clock.RealTime;
-        // Drops old clicks, each with its press and its release. The last click is always kept, because the
-        // player still wants it, even on a slow machine.
+        // Drops old clicks, each with its press and its release. The last click is always kept, because the player still wants it, even
+        // on a slow machine.
         while (!IsDown && _changes.Count > 2 && Clock.RealTime - _changes.Peek().Since >= LongestWait)
         {
             _changes.Dequeue();
@@ -83,7 +83,8 @@ public sealed class Finger
     sealed record Change(Vector2 Place, double Time)
     {
         /// <summary>
-        /// Real time at which this change began to wait: the start of the next frame. A slow frame during which it was made doesn't count.
+        /// Real time since which this change has been waiting. Counted from the start of the next frame, so the rest of a slow frame
+        /// doesn't count.
         /// </summary>
         public double? Since { get; set; }
     }
@@ -94,15 +95,15 @@ public sealed class FingerFilter
 {
     readonly List<Finger> _fingers = [];
 
-    /// <summary>If true, leaves out fingers that came down on the interface: they mean a button or a list, not the world behind.</summary>
+    /// <summary>If true, leaves out fingers that came down on the interface, because they press a button or scroll a list.</summary>
     public bool IgnoresInterface { get; set; } = true;
 
     /// <summary>The selected fingers that are down now. All calls return the same list, with new content.</summary>
     public IReadOnlyList<Finger> Fingers => Collect();
 
     /// <summary>
-    /// How far the fingers have spread in this frame: 1 is unchanged, less than 1 is closer together. With fewer than two fingers,
-    /// the mouse wheel counts, 5 % for each notch.
+    /// Factor by which the distance between the fingers has changed in this frame: 1 is unchanged, less than 1 is closer together. With
+    /// fewer than two fingers, each notch of the mouse wheel counts as 5 %.
     /// </summary>
     public float Pinch
     {

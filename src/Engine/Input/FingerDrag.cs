@@ -37,7 +37,7 @@ public sealed class FingerDrag : Component
 
     void Push(Finger finger, Vector3 before, Vector3 speed)
     {
-        // Makes up for the distance that the finger moved before this counted as a drag.
+        // Catches up on the distance that the finger moved before its movement counted as a drag.
         if (!_holdsGround && GroundAt(finger.Start) is { } start)
             Transform.Position += start - before;
         _speed = speed;

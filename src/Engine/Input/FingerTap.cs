@@ -15,8 +15,8 @@ public sealed class FingerSelectable : Component
 public sealed class FingerTap : Component
 {
     /// <summary>
-    /// Tolerance in canvas units: how far a tap may miss <see cref="Only"/>, and how far a finger may
-    /// slip if <see cref="ForgivesSlips"/> is set.
+    /// Tolerance in canvas units: how far a tap may miss <see cref="Only"/>, and how far a finger may slip if <see cref="ForgivesSlips"/>
+    /// is set.
     /// </summary>
     const float JustBeside = 34;
 
@@ -35,8 +35,8 @@ public sealed class FingerTap : Component
     public bool LooksThroughScenery { get; set; }
 
     /// <summary>
-    /// If true, a tap counts even if the finger slips a little, for example after a moving target. Only
-    /// for places where nothing can be dragged.
+    /// If true, a tap counts even if the finger slips a little, for example after a moving target. Only for places where nothing can be
+    /// dragged.
     /// </summary>
     public bool ForgivesSlips { get; set; }
 
@@ -44,8 +44,8 @@ public sealed class FingerTap : Component
     public FingerSelectable? Only { get; set; }
 
     /// <summary>
-    /// Returns the object whose icon is drawn at a pixel, or null. Icons are drawn over the world, so this object is
-    /// chosen before anything that stands there.
+    /// Returns the object whose icon is drawn at a pixel, or null. Icons are drawn over the world, so this object is chosen before anything
+    /// that stands there.
     /// </summary>
     public Func<Vector2, FingerSelectable?>? Signed { get; set; }
 

@@ -1,8 +1,8 @@
 namespace Engine;
 
 /// <summary>
-/// The state of fingers, mouse and keyboard. The window sets it for every frame, and tests set it
-/// themselves. Points are in window pixels, y down.
+/// The state of fingers, mouse and keyboard. The window sets it for every frame, and tests set it themselves. Points are in window pixels,
+/// y down.
 /// </summary>
 public static class Input
 {
@@ -25,8 +25,8 @@ public static class Input
     public static bool PointerPressed => Known[0].IsPressed;
 
     /// <summary>
-    /// Whether the pointer was pressed in this frame. False for the second half of a double tap, which must
-    /// not skip what the first half has started.
+    /// Whether the pointer was pressed in this frame. False for the second half of a double tap, which must not skip what the first half
+    /// has started.
     /// </summary>
     public static bool PointerPressedAnew => Known[0] is { IsPressed: true, IsEcho: false };
 

@@ -2,21 +2,21 @@ namespace Engine;
 
 /// <summary>A visible graphic, with everything that depends on its parents, such as its place, opacity and mask.</summary>
 /// <param name="Scrolled">
-/// Vertical pixel position of the scrolled content to which the graphic belongs, such as a list. 0 without a mask.
+/// If the graphic lies in a mask, such as in a list: how far down the scrolled content is in the window, in pixels. Otherwise 0.
 /// </param>
 public readonly record struct Appearance(
     Graphic Graphic, Matrix3x2 ToPixel, Area Clip, float Alpha, float Dim, float Sink, bool CatchesPointer, float Scrolled);
 
 /// <summary>
 /// Collects all visible graphics of the interface, from back to front. The window draws them in this order, and the pointer searches them
-/// backwards. So what the player can't see can't be touched either.
+/// backwards. So the player can't touch anything that is hidden.
 /// </summary>
 public static class Appearances
 {
     /// <summary>Units by which a pressed button sinks.</summary>
     public const float SinkDepth = 3;
 
-    /// <summary>Opacity that nobody can see. Graphics with this opacity or less are left out.</summary>
+    /// <summary>Largest opacity that is still invisible. Graphics with this opacity or less are left out.</summary>
     const float Invisible = .002f;
 
     sealed class Sheet
@@ -35,10 +35,13 @@ public static class Appearances
 
         public bool Interactable = true;
 
-        /// <summary>Whether the nearest canvas lets the pointer find its graphics, and whether all groups above do.</summary>
-        public bool CanvasCatches = true, GroupsCatch = true;
+        /// <summary>Whether the nearest canvas lets the pointer find its graphics.</summary>
+        public bool CanvasCatches = true;
 
-        /// <summary>Vertical pixel position of the scrolled content. Null without a mask.</summary>
+        /// <summary>Whether all parent groups let the pointer find their graphics.</summary>
+        public bool GroupsCatch = true;
+
+        /// <summary>How far down the content of the outermost mask is in the window, in pixels. Null if there is no mask.</summary>
         public float? Scrolled;
     }
 
@@ -62,14 +65,14 @@ public static class Appearances
         foreach (var sheet in Sheets)
         {
             into.AddRange(sheet.Items);
-            // A spare sheet may wait long for its next use. A graphic that is left on it would keep a whole ended scene in memory.
+            // Empties the sheet, which may wait long for its next use. A graphic on it would keep a whole ended scene in memory.
             sheet.Items.Clear();
         }
         Spare.AddRange(Sheets);
     }
 
     /// <summary>
-    /// Sorts the sheets by their sorting order. Equal ones keep their order, which is that of the hierarchy. An insertion sort,
+    /// Sorts the sheets by their sorting order. Sheets with the same number keep the order of the hierarchy. Uses an insertion sort,
     /// because the sheets are few and nearly sorted.
     /// </summary>
     static void SortSheets()
@@ -94,7 +97,7 @@ public static class Appearances
         return sheet;
     }
 
-    /// <summary>Adds the graphics of an object to a sheet, then those of all objects below.</summary>
+    /// <summary>Adds the graphics of an object to a sheet, then those of its children.</summary>
     /// <param name="isSheetRoot">Whether the sheet was made for the canvas on this object.</param>
     static void Visit(RectTransform rect, State state, Sheet sheet, bool isSheetRoot = false)
     {
@@ -157,7 +160,7 @@ public static class Appearances
             state.Shift -= new Vector2(0, state.Sink * SinkDepth);
             state.Sink = 0;
         }
-        // Only the outermost mask counts, because inner ones, such as those of cards, scroll with their list.
+        // Only the content of the outermost mask counts as scrolled, because inner masks, such as those of cards, move with it.
         bool isOutermostMask = mask is not null && state.Scrolled is null;
         for (int i = 0; i < rect.ChildCount; i++)
         {
@@ -170,8 +173,8 @@ public static class Appearances
     }
 
     /// <summary>
-    /// Returns the conversion from the rectangle to window pixels, y down. Calculated from three points,
-    /// which also works for a canvas in the world.
+    /// Returns the matrix that converts positions in the rectangle to window pixels, y down. Calculated from three points, which also works
+    /// for a canvas in the world.
     /// </summary>
     static Matrix3x2 PlaceOf(RectTransform rect, in State state)
     {

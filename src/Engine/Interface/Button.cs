@@ -1,6 +1,8 @@
 namespace Engine;
 
-/// <summary>The handlers of one event. Those that a layout binds are permanent; those that other code adds can be removed again.</summary>
+/// <summary>
+/// The handlers of one event. Handlers that a layout binds are permanent. Handlers that other code adds can be removed again.
+/// </summary>
 public abstract class Handlers<THandler> where THandler : Delegate
 {
     readonly List<THandler> _bound = [], _added = [];
@@ -18,7 +20,9 @@ public abstract class Handlers<THandler> where THandler : Delegate
     /// <summary>Removes all handlers except the permanent ones.</summary>
     public void RemoveAll() => _added.Clear();
 
-    /// <summary>Calls all handlers that exist when this begins. If one fails, the exception is logged and the others still run.</summary>
+    /// <summary>
+    /// Calls all handlers. If one fails, the exception is logged and the others still run. Handlers that are added meanwhile aren't called.
+    /// </summary>
     protected void CallAll<T>(T value, Action<THandler, T> call, EngineObject? about)
     {
         if (IsEmpty)

@@ -10,8 +10,8 @@ public enum CanvasMode
 }
 
 /// <summary>
-/// A part of the interface that is drawn and touched as a whole. Canvases can be nested. Disabling one hides everything below it, which
-/// then gets no input. The objects there still stay active, and their routines continue.
+/// A part of the interface that is drawn and touched as a whole. Canvases can be nested. Disabling a canvas hides its children, which then
+/// get no input. The children still stay active, and their routines continue.
 /// </summary>
 public sealed class Canvas : Component
 {
@@ -29,8 +29,7 @@ public sealed class Canvas : Component
     }
 
     /// <summary>
-    /// Canvases with a higher number are drawn later and touched first. On a nested canvas, this only
-    /// counts with <see cref="OverrideSorting"/>.
+    /// Canvases with a higher number are drawn later and touched first. Ignored on a nested canvas without <see cref="OverrideSorting"/>.
     /// </summary>
     public int SortingOrder { get; set; }
 
@@ -97,7 +96,7 @@ public sealed class Canvas : Component
     }
 }
 
-/// <summary>Fades or locks its object and everything below.</summary>
+/// <summary>Sets the opacity of its object and all children, and whether they react to the pointer.</summary>
 public sealed class CanvasGroup : Component, IFades
 {
     public float Opacity { get; set; } = 1;
@@ -109,9 +108,11 @@ public sealed class CanvasGroup : Component, IFades
     public bool BlocksPointer { get; set; } = true;
 }
 
-/// <summary>Cuts off everything below its object that lies outside its rectangle. What is cut off can't be touched either.</summary>
+/// <summary>Hides all parts of its object's children that lie outside of its rectangle. These parts can't be touched either.</summary>
 public sealed class RectMask : Component
 {
-    /// <summary>Units by which badges and shadows may stick out of the rectangle: x to the left and right, y up and down.</summary>
+    /// <summary>
+    /// Units by which children, such as badges and shadows, may stick out of the rectangle: x to the left and right, y up and down.
+    /// </summary>
     public Vector2 Overhang { get; set; }
 }

@@ -1,8 +1,8 @@
 namespace Engine;
 
 /// <summary>
-/// Shows the particle systems of its object, and of all objects below, on the canvas. The particles are drawn at the place of this object
-/// among the other graphics, and one of their units is one canvas unit.
+/// Shows the particle systems of its object and all children on the canvas. The particles are drawn at the place of this object among the
+/// other graphics. Their sizes and distances are in canvas units.
 /// </summary>
 public sealed class CanvasParticles : Graphic
 {
@@ -22,16 +22,18 @@ public sealed class CanvasParticles : Graphic
         }
     }
 
-    /// <summary>Converts from the canvas to this rectangle, for particles that stay behind when their object moves.</summary>
+    /// <summary>Matrix from the canvas to this rectangle, for particles that stay behind when their object moves.</summary>
     public Matrix4x4 FromCanvas => Matrix4x4.Invert(Transform.Matrix, out var back) ? back : Matrix4x4.Identity;
 }
 
-/// <summary>Pulls the particles of a system to the middle of this object's rectangle. Each arrives at the end of its life.</summary>
+/// <summary>
+/// Pulls the particles of a system to the middle of this object's rectangle. Each particle arrives at the end of its life.
+/// </summary>
 public sealed class ParticleAttractor : Component
 {
     public ParticleSystem? System { get; set; }
 
-    /// <summary>Share of a particle's life in which it isn't pulled yet.</summary>
+    /// <summary>Share of a particle's life before the pull begins.</summary>
     public float FreeFlight { get; set; } = .35f;
 
     /// <summary>Raised for each particle that arrives.</summary>

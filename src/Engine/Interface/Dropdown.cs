@@ -12,7 +12,9 @@ public sealed class Dropdown : Selectable, IPointerClick
     /// <summary>Label that shows the chosen option.</summary>
     public Label? Caption { get; set; }
 
-    /// <summary>Template for one row of the open list. Its label shows the option, and its toggle whether this option is chosen.</summary>
+    /// <summary>
+    /// Template for one row of the open list. The label of a row shows an option, and its toggle whether this option is chosen.
+    /// </summary>
     public Template Row { get; set; } = null!;
 
     /// <summary>Template for the background of the open list.</summary>

@@ -1,6 +1,8 @@
 namespace Engine;
 
-/// <summary>What a finger has come down on. Copies the details, because the tap may move, rename or destroy the control.</summary>
+/// <summary>
+/// The place and the control that a finger has touched. Copies details of the control, because the tap may move, rename or destroy it.
+/// </summary>
 /// <param name="Control">The touched control. Null in the world and on an empty part of the interface.</param>
 readonly record struct Touch(Vector2 Place, SceneObject? Control)
 {
@@ -24,8 +26,8 @@ readonly record struct Touch(Vector2 Place, SceneObject? Control)
 }
 
 /// <summary>
-/// Recognises the second half of a double tap, the echo. An echo must not press what the first half has brought under the finger or
-/// changed. Taps that do the same again, and taps in other places, always count.
+/// Recognises the second half of a double tap, the echo. An echo must not press a control that the first half has changed or brought under
+/// the finger. Taps that do the same again, and taps in other places, always count.
 /// </summary>
 static class Echo
 {
@@ -38,7 +40,7 @@ static class Echo
     /// <summary>Notes when the effects of taps were drawn, and forgets old taps. Must run before new touches are checked.</summary>
     public static void BeginFrame()
     {
-        // Forgets old taps, so that they don't keep closed screens in memory. Even in a slow frame, presses are handled sooner than this.
+        // Forgets old taps, so that they don't keep closed screens in memory. Even in a slow frame, presses are handled before that.
         Taps.RemoveAll(static tap => Clock.RealTime - tap.AnsweredAt > 10 * Seconds);
         for (int i = 0; i < Taps.Count; i++)
             Taps[i] = Taps[i] with { AnsweredAt = Taps[i].AnsweredAt ?? Clock.RealTime };

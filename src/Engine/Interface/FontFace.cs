@@ -3,8 +3,8 @@ using System.Buffers.Binary;
 namespace Engine;
 
 /// <summary>
-/// A font from a TrueType file, with the widths and outlines of its letters. A font size is the height of a line, from the
-/// highest accent to the lowest tail of a letter.
+/// A font from a TrueType file, with the widths and outlines of its letters. A font size is the height of a line, from the highest accent
+/// to the lowest tail of a letter.
 /// </summary>
 public sealed class FontFace
 {
@@ -87,7 +87,7 @@ public sealed class FontFace
             TraceParts(at + 10, place, into, depth);
     }
 
-    /// <summary>Adds the outline of a letter that is made of others, such as one with an accent.</summary>
+    /// <summary>Adds the outline of a letter that consists of other outlines, such as a letter with an accent.</summary>
     void TraceParts(int at, Matrix3x2 place, List<Vector2[]> into, int depth)
     {
         const int Words = 1, Offsets = 2, OneScale = 8, More = 32, TwoScales = 64, Full = 128;

@@ -43,8 +43,8 @@ public sealed class Image : Graphic
     public Sprite? Sprite { get; set; }
 
     /// <summary>
-    /// How the sprite fits into the rectangle. A <see cref="Piece"/>, such as a panel, always fills it,
-    /// without stretching its corners and edges.
+    /// How the sprite fits into the rectangle. A <see cref="Piece"/>, such as a panel, always fills the rectangle without stretching its
+    /// corners and edges.
     /// </summary>
     public ImageForm Form { get; set; }
 

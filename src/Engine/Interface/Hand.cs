@@ -20,7 +20,7 @@ public static class Hand
 
     /// <summary>
     /// Returns the pixel at which a press reaches a control with this name or text, or an object in the world with this name. Returns null
-    /// if all of them are hidden, covered or locked.
+    /// if all of them are hidden, covered or disabled.
     /// </summary>
     public static Vector2? Reach(string what) => Matches(what)
         .Concat(Scenes.Everything().Where(thing => thing.Transform is not RectTransform && thing.ActiveInHierarchy && IsCalled(thing, what)))
@@ -63,7 +63,9 @@ public static class Hand
     static bool IsCalled(SceneObject thing, string what) =>
         thing.Name == what || what.Contains('/') && ("/" + thing.Path).EndsWith("/" + what, StringComparison.Ordinal);
 
-    /// <summary>Returns the sorting order of the canvas that contains an element, or null if a canvas above is switched off.</summary>
+    /// <summary>
+    /// Returns the sorting order of the canvas that contains an element, or null if one of its parent canvases is disabled.
+    /// </summary>
     static int? OrderOf(SceneObject thing)
     {
         int? order = null;
@@ -78,7 +80,7 @@ public static class Hand
         return order ?? 0;
     }
 
-    /// <summary>Returns all text on an element and below it, without tags.</summary>
+    /// <summary>Returns all text on an element and its children, without tags.</summary>
     public static string Read(string what) => Read(Find(what));
 
     public static string Read(SceneObject thing) =>
@@ -95,12 +97,12 @@ public static class Hand
     }
 
     /// <summary>
-    /// Prevents the next tap from being taken for the second half of a double tap, however soon it comes. All taps
-    /// except <see cref="TapOn"/> begin with this.
+    /// Prevents the next tap from being taken for the second half of a double tap, however soon it comes. All taps except
+    /// <see cref="TapOn"/> begin with this.
     /// </summary>
     public static void Look() => Echo.Forget();
 
-    /// <summary>Taps an element as a player would. Throws an exception if it is hidden, covered or locked.</summary>
+    /// <summary>Taps an element as a player would. Throws an exception if the element is hidden, covered or disabled.</summary>
     public static void Press(string what) => Tap(Reach(what) ?? throw OutOfReach(what));
 
     public static void Press(SceneObject thing) => Tap(Reach(thing) ?? throw OutOfReach(thing.Path));
@@ -124,7 +126,7 @@ public static class Hand
         Touch(pixel, seconds);
     }
 
-    /// <summary>Taps without looking at what the last tap has changed, like the second half of a double tap.</summary>
+    /// <summary>Taps in the way of a double tap's second half, which is ignored on something that the first half has changed.</summary>
     /// <param name="gap">Seconds to wait before the tap.</param>
     public static void TapOn(Vector2 pixel, double gap)
     {
@@ -144,7 +146,7 @@ public static class Hand
         World.Step(Frame);
     }
 
-    /// <summary>Moves the finger by this many canvas units (y up), starting on an element, and lets go.</summary>
+    /// <summary>Puts the finger on an element, moves it by some canvas units (y up), and lets go.</summary>
     public static void Drag(string what, float x, float y, double seconds = .2) => Drag(PixelOf(Find(what)), new(x, y), seconds);
 
     public static void Drag(Vector2 pixel, Vector2 by, double seconds = .2)
@@ -178,15 +180,15 @@ public static class Hand
     }
 
     /// <summary>
-    /// Returns the middle of an element, or of an object in the world, in window pixels. Throws an exception if it
-    /// isn't in view of a camera or on a canvas.
+    /// Returns the middle of an element, or of an object in the world, in window pixels. Throws an exception if it isn't in view of a
+    /// camera or on a canvas.
     /// </summary>
     public static Vector2 PixelOf(SceneObject thing) =>
         Middle(thing) ?? throw new InvalidOperationException($"{thing.Path} lies on no canvas, and not in front of the main camera.");
 
     /// <summary>
-    /// Returns the middle of an element, or of an object in the world, in window pixels. Returns null if it
-    /// isn't in view of a camera or on a canvas.
+    /// Returns the middle of an element, or of an object in the world, in window pixels. Returns null if it isn't in view of a camera or on
+    /// a canvas.
     /// </summary>
     public static Vector2? Middle(SceneObject thing)
     {

@@ -41,7 +41,9 @@ public sealed class Label : Graphic, ILayoutElement
 
     public float LineHeight { get => _lineHeight; set => Set(ref _lineHeight, value); }
 
-    /// <summary>Width of the dark line around the letters, as a share of the size. Text on images needs it, sentences don't.</summary>
+    /// <summary>
+    /// Width of the dark line around the letters, as a share of the size. Text on images needs this line, sentences on a panel don't.
+    /// </summary>
     public float Outline { get; set; } = .07f;
 
     public Colour OutlineColour { get; set; } = Colour.Ink;
@@ -109,7 +111,7 @@ public sealed class Label : Graphic, ILayoutElement
         _lines.Set(_text, Style(size, _wraps ? Rect.Width : 0));
         while (_shrinksTo > 0 && size > _shrinksTo && (_lines.Width > Rect.Width + .1f || _lines.Height > Rect.Height + .1f))
         {
-            // Without wrapping, the right size can be calculated at once.
+            // Without wrapping, the size that fits can be calculated. With wrapping, it is found in small steps.
             float fit = _wraps ? size * .94f
                 : size * MathF.Min(Rect.Width / MathF.Max(1, _lines.Width), Rect.Height / MathF.Max(1, _lines.Height)) * .995f;
             size = MathF.Max(_shrinksTo, MathF.Min(fit, size - .1f));
@@ -142,6 +144,6 @@ public sealed class CircleText : Component
     /// <summary>Radius of the circle. If positive, its centre lies below the text; if negative, above.</summary>
     public float Radius { get; set; } = 200;
 
-    /// <summary>Requests that the letters are placed again. Reset when the text is drawn.</summary>
+    /// <summary>If true, the letters are placed again when the text is drawn, which resets this property.</summary>
     public bool ForceUpdate { get; set; }
 }

@@ -24,9 +24,9 @@ interface ILayoutController
 }
 
 /// <summary>
-/// Sets the sizes and places of all rectangles that are part of a layout. This happens once per frame, and only where
-/// something has changed: first all widths, then all heights. The needed sizes are collected from the lowest children
-/// up, the places are set from the top down.
+/// Sets the sizes and places of all rectangles that are part of a layout. This happens once per frame, and only where something has
+/// changed: first all widths, then all heights. The needed sizes are collected from the lowest children up, the places are set from the top
+/// down.
 /// </summary>
 public static class Layout
 {
@@ -69,7 +69,7 @@ public static class Layout
         }
     }
 
-    /// <summary>Updates the layout of this rectangle now, even if nothing has changed, and of everything that depends on it.</summary>
+    /// <summary>Updates the layout of a rectangle, and of everything that depends on it, now and even if nothing has changed.</summary>
     public static void Rebuild(RectTransform rect) => Arrange(TopOf(rect));
 
     public static float Min(RectTransform rect, int axis) => MathF.Max(0, Ask(rect, axis == 0 ? static e => e.MinWidth : static e => e.MinHeight));
@@ -124,7 +124,7 @@ public static class Layout
         return most;
     }
 
-    /// <summary>Returns the rectangle or its nearest active parent, which has to close the gap if an object is switched off.</summary>
+    /// <summary>Returns the rectangle itself if it is active, or else its nearest active parent, which has to close the gap.</summary>
     static RectTransform? FirstActive(RectTransform rect)
     {
         var at = rect;
@@ -134,7 +134,7 @@ public static class Layout
     }
 
     /// <summary>
-    /// Returns the highest parent that places other rectangles, or the rectangle itself. Plain rectangles in between don't stop a change.
+    /// Returns the highest parent that has a layout, or the rectangle itself if there is none. Parents without a layout are skipped.
     /// </summary>
     static RectTransform TopOf(RectTransform rect)
     {
@@ -186,7 +186,7 @@ public static class Layout
 
     static void Apply(RectTransform rect, Action<ILayoutController> apply)
     {
-        // Sets the size of a rectangle before it is divided among the children.
+        // Sets the size of a rectangle before this size is divided among the children.
         Each<FitToContent>(rect, apply);
         Each<LayoutGroup>(rect, apply);
         for (int i = 0; i < rect.ChildCount; i++)

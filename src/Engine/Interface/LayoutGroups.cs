@@ -15,7 +15,7 @@ public sealed class LayoutElement : Component, ILayoutElement
     public int LayoutPriority => 1;
 }
 
-/// <summary>Base class of the layouts that place their children.</summary>
+/// <summary>Base class of all layouts that place the children of their object.</summary>
 public abstract class LayoutGroup : Component, ILayoutElement, ILayoutController
 {
     readonly List<RectTransform> _children = [];
@@ -67,7 +67,9 @@ public abstract class LayoutGroup : Component, ILayoutElement, ILayoutController
     protected override void Disabled() => Layout.MarkDirty(Rect);
 }
 
-/// <summary>Places its children in a row or a column. Each gets its preferred size, and flexible ones share the remaining room.</summary>
+/// <summary>
+/// Places its children in a row or a column. Each child gets its preferred size, and flexible children share the remaining room.
+/// </summary>
 public sealed class LineGroup : LayoutGroup
 {
     public bool IsVertical { get; set => Layout.Set(this, ref field, value); }
@@ -76,7 +78,7 @@ public sealed class LineGroup : LayoutGroup
 
     /// <summary>
     /// If true, children fill the height of the row or the width of the column, unless their <see cref="LayoutElement"/> sets a size.
-    /// If false, they keep their preferred size.
+    /// If false, children keep their preferred size.
     /// </summary>
     public bool FillsAcross { get; set => Layout.Set(this, ref field, value); } = true;
 
@@ -92,7 +94,7 @@ public sealed class LineGroup : LayoutGroup
 
     public override void SetLayoutVertical() => Set(1);
 
-    // A child without any preference keeps its current size.
+    // Smallest and preferred size of a child along an axis. A child without any preference keeps its current size.
 
     static float Least(RectTransform child, int axis) => Layout.HasWish(child, axis) ? Layout.Min(child, axis) : child.Size[axis];
 

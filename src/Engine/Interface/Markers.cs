@@ -5,7 +5,7 @@ public sealed class MarkerTarget : Component
 {
     internal static readonly List<MarkerTarget> Running = [];
 
-    /// <summary>Template for the marker. It is built once for this target, in the <see cref="MarkerLayer"/>.</summary>
+    /// <summary>Template for the marker, which the <see cref="MarkerLayer"/> builds once for this target.</summary>
     public Template Marker { get; set; } = null!;
 
     /// <summary>Whether an icon at the edge of the screen points to the target while it is out of view.</summary>
@@ -19,7 +19,9 @@ public sealed class MarkerTarget : Component
     protected override void Disabled() => Running.Remove(this);
 }
 
-/// <summary>A marker with two parts: one on the target, the other at the edge of the screen, with a pointer to the target.</summary>
+/// <summary>
+/// A marker with two parts: one is shown on the target, the other at the edge of the screen while the target is out of view.
+/// </summary>
 public sealed class Marker : Component
 {
     public SceneObject? OnScreen { get; set; }
@@ -117,8 +119,8 @@ public sealed class MarkerLayer : Component
     }
 
     /// <summary>
-    /// Returns whether several icons of the same kind are already near this one at the edge. Then this one stays hidden,
-    /// because there isn't enough room for all.
+    /// Returns whether several icons of the same kind are already near this one at the edge. Then this one stays hidden, because there
+    /// isn't enough room for all.
     /// </summary>
     bool IsInACrowd(Marker marker)
     {
@@ -154,7 +156,7 @@ public sealed class MarkerLayer : Component
         float distance = Vector2.Distance(from, to);
         if (distance >= Spacing)
             return;
-        // Icons at the very same place have no direction from one to the other, so they move at right angles to the line to the middle.
+        // If both icons are at the very same place, pushes them apart at right angles to the line from there to the middle.
         var way = Vector2.Normalize(distance > .01f ? to - from : new(from.Y - inside.Middle.Y, inside.Middle.X - from.X));
         var push = way * (Spacing - distance) / 2;
         one.LocalPosition = new(OnEdge(from - push), 0);

@@ -58,7 +58,7 @@ public sealed class PageView : Component
             View.Content.AnchoredPosition += new Vector2(MathF.Abs(left) < .2f ? left : left * (1 - MathF.Exp(-Clock.RealDelta / SnapSeconds)), 0);
     }
 
-    /// <summary>Returns how far the content must move so that the page is in the middle.</summary>
+    /// <summary>Returns how far the content must move to the right until the page is in the middle.</summary>
     float Distance(int page)
     {
         var rect = (RectTransform)View.Content.GetChild(page);

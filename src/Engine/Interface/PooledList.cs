@@ -3,7 +3,7 @@ namespace Engine;
 /// <summary>Base class of the data that a pooled list shows.</summary>
 public abstract class CellData;
 
-/// <summary>Base class of the cells in a pooled list. They are reused, so <see cref="SetData"/> must set everything again.</summary>
+/// <summary>Base class of the cells in a pooled list. Cells are reused, so <see cref="SetData"/> must set everything again.</summary>
 public abstract class CellView : Component
 {
     public CellData? Data { get; private set; }
@@ -36,7 +36,7 @@ public sealed class PooledList : Component
 
     public Vector2 CellSize { get; set; } = new(64);
 
-    /// <summary>Units by which the first row is higher than the others.</summary>
+    /// <summary>Units by which the first row is taller than the others.</summary>
     public float FirstRowExtra { get; set; }
 
     public Vector2 Spacing { get; set; } = new(6);
@@ -117,7 +117,7 @@ public sealed class PooledList : Component
         ScrollTo(TopOf(index) - Padding.Top);
     }
 
-    /// <summary>Tells the visible cells that something about their data has changed.</summary>
+    /// <summary>Updates all visible cells after something about their data has changed.</summary>
     public void UpdateViews()
     {
         foreach (var cell in _cells.ToArray())
@@ -202,7 +202,9 @@ public sealed class PooledList : Component
         cell.SetData(_data[index]);
     }
 
-    /// <summary>Places a cell relative to the middle or both edges of the list, so that it is still right if the list gets wider.</summary>
+    /// <summary>
+    /// Places a cell relative to the middle or both edges of the list, so that its place stays right if the list gets wider.
+    /// </summary>
     void Place(RectTransform rect, int index)
     {
         float aside = (Padding.Left - Padding.Right) / 2;

@@ -1,9 +1,9 @@
 namespace Engine;
 
 /// <summary>
-/// The place of an interface object as a rectangle, in canvas units with y up. Its two anchors mark a part of the parent, from 0 to 1. The
-/// size is that of this part plus <see cref="SizeDelta"/>, and <see cref="AnchoredPosition"/> is the distance of the pivot from its place
-/// in this part. Siblings are drawn in their order, the last one on top.
+/// The place of an interface object as a rectangle, in canvas units with y up. Two anchors, from 0 to 1, mark a part of the parent. The
+/// rectangle covers this part, enlarged by <see cref="SizeDelta"/> and moved by <see cref="AnchoredPosition"/>. Siblings are drawn in their
+/// order, the last one on top.
 /// </summary>
 public sealed class RectTransform : Transform
 {
@@ -73,8 +73,8 @@ public sealed class RectTransform : Transform
     }
 
     /// <summary>
-    /// Gives the rectangle a fixed size, at one of nine places in its parent. The distances x and y lead to the right and down, but at the
-    /// right and lower edges of the parent inwards.
+    /// Gives the rectangle a fixed size, at one of nine places in its parent. <paramref name="x"/> moves it to the right and
+    /// <paramref name="y"/> down. At the right and lower edges of the parent, both move it inwards instead.
     /// </summary>
     public RectTransform Pin(Anchor at, float x, float y, float width, float height)
     {

@@ -33,8 +33,11 @@ public record struct Letter(int Code, FontFace Font, float Size, float X, float 
 /// </summary>
 public sealed partial class RichText
 {
-    /// <summary>Height of an inline image, and its width with some space on both sides, as shares of the font size.</summary>
-    const float SpriteHeight = .92f, SpriteWidth = 1.2f;
+    /// <summary>Height of an inline image, as a share of the font size.</summary>
+    const float SpriteHeight = .92f;
+
+    /// <summary>Width of an inline image with some space on both sides, as a share of the font size.</summary>
+    const float SpriteWidth = 1.2f;
 
     readonly List<Letter> _letters = [];
     readonly List<(int first, int end, float width)> _lines = [];
@@ -88,22 +91,31 @@ public sealed partial class RichText
     /// <summary>Goes through a text once and places its letters. Each kind of tag has a stack for its values.</summary>
     ref struct Typesetter(RichText into, TextStyle style)
     {
-        // Shared by all texts, because only one is laid out at a time. A fight shows so many
-        // numbers that new stacks would take much memory.
+        // Shared by all texts, because only one is laid out at a time. A fight shows so many numbers that new stacks would take much
+        // memory.
         static readonly Stack<Colour> _colours = [];
         static readonly Stack<float> _sizes = [], _raises = [], _spacings = [], _indents = [], _lineHeights = [];
         static readonly Stack<FontFace> _fonts = [];
 
-        /// <summary>Number of open tags that forbid line breaks, and of open tags for bold text.</summary>
-        int _noBreak, _bold;
+        /// <summary>Number of open tags that forbid line breaks.</summary>
+        int _noBreak;
 
-        /// <summary>Index of the first letter in this line, and of the first one after the last blank where the line may break.</summary>
-        int _lineStart, _wordStart;
+        /// <summary>Number of open tags for bold text.</summary>
+        int _bold;
 
-        /// <summary>Horizontal position of the next letter, and height of all finished lines.</summary>
-        float _pen, _bottom;
+        /// <summary>Index of the first letter in this line.</summary>
+        int _lineStart;
 
-        /// <summary>Height of this line, if a tag sets it. The tag must be open at the end of the line before.</summary>
+        /// <summary>Index of the first letter after the last blank at which the line may break.</summary>
+        int _wordStart;
+
+        /// <summary>Horizontal position of the next letter.</summary>
+        float _pen;
+
+        /// <summary>Height of all finished lines together.</summary>
+        float _bottom;
+
+        /// <summary>Height of this line from a tag that was open at the end of the line before. Null if there was none.</summary>
         float? _lineHeight;
 
         float Size => _sizes.TryPeek(out float size) ? size : style.Size;
@@ -211,6 +223,7 @@ public sealed partial class RichText
                 stack.Pop();
         }
 
+        /// <summary>Adds a letter. If the line has no room for the letter, begins a new line, unless a tag forbids this.</summary>
         /// <param name="letter">The letter to add. Its width is still a share of its size.</param>
         void Put(Letter letter)
         {
@@ -278,8 +291,8 @@ public sealed partial class RichText
             else
             {
                 float height = _lineHeight ?? usualHeight, air = height - tallest;
-                // A height from a tag is the distance to the line before, so all extra space goes above the
-                // letters. Otherwise, half of it goes below.
+                // A height from a tag is the distance to the line before, so all extra space goes above the letters. Otherwise, half of
+                // the extra space goes below.
                 baseline = _bottom + ascent + (_lineHeight is null ? air / 2 : air);
                 _bottom += height;
             }

@@ -13,8 +13,8 @@ public enum ScrollEnds
 }
 
 /// <summary>
-/// Shows a part of larger content, which the player moves with a finger or the mouse wheel. After a
-/// push, the content glides on for a while.
+/// Shows a part of larger content, which the player moves with a finger or the mouse wheel. After a push, the content glides on for a
+/// while.
 /// </summary>
 public sealed class ScrollView : Component, IPointerDrag, IPointerWheel, ILayoutElement
 {
@@ -106,7 +106,7 @@ public sealed class ScrollView : Component, IPointerDrag, IPointerWheel, ILayout
         var step = AlongScrollAxes(new(-wheel.X, -wheel.Y)) * WheelStep;
         if ((step + Overshoot(step)).LengthSquared() < 1 && Pointer.HandlerAbove<IPointerWheel>(Object) is { } above)
         {
-            // At the end of its content, this view passes the wheel on to the one around it.
+            // At the end of its content, this view passes the event on to the scroll view around it.
             Pointer.Send<IPointerWheel>(above, handler => handler.WheelTurned(pointer));
             return;
         }
@@ -174,7 +174,7 @@ public sealed class ScrollView : Component, IPointerDrag, IPointerWheel, ILayout
         Content.AnchoredPosition = place;
     }
 
-    // Along an axis that doesn't scroll, the view asks for the size of its content.
+    // Along an axis that doesn't scroll, the view prefers the size of its content. Otherwise, it has no preference.
     float ILayoutElement.PreferredWidth => Horizontal || !Content.Exists() ? -1 : Layout.Preferred(Content, 0);
     float ILayoutElement.PreferredHeight => Vertical || !Content.Exists() ? -1 : Layout.Preferred(Content, 1);
 
@@ -209,7 +209,7 @@ public sealed class ScrollView : Component, IPointerDrag, IPointerWheel, ILayout
         return hidden > .01f ? gone / hidden : gone > 0 ? 1 : axis == 1 ? 1 : 0;
     }
 
-    /// <summary>Returns how far the content must go back to leave no gap, after it was moved by this distance.</summary>
+    /// <summary>Returns how far the content must go back to leave no gap, if it is moved by a distance.</summary>
     Vector2 Overshoot(Vector2 moved)
     {
         if (Ends == ScrollEnds.Unrestricted)

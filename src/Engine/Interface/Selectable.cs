@@ -1,6 +1,8 @@
 namespace Engine;
 
-/// <summary>Base class of all controls that can be pressed. They sink while they are pressed, and look dim while they are locked.</summary>
+/// <summary>
+/// Base class of all controls that can be pressed. They sink while they are pressed, and look dim while they are disabled.
+/// </summary>
 public abstract class Selectable : Component, IPointerDown, IPointerUp
 {
     const float ShakeSeconds = .35f;
@@ -10,16 +12,16 @@ public abstract class Selectable : Component, IPointerDown, IPointerUp
 
     public bool Interactable { get; set; } = true;
 
-    /// <summary>Whether the control looks dim while it is locked. False for controls that show this in another way.</summary>
+    /// <summary>Whether the control looks dim while it is disabled. False for controls that show this in another way.</summary>
     public bool LooksDim { get; set; } = true;
 
     /// <summary>Whether the control sinks while it is pressed.</summary>
     public bool Sinks { get; set; } = true;
 
     /// <summary>
-    /// Name for what a press does. Set this if several controls do the same, or if one control does different things. In a
-    /// double tap, the second tap only counts if its meaning is the same. So it can press the next "back" button, but not take
-    /// off an item that the first tap has put on.
+    /// Name for what a press does. Set this if several controls do the same, or if one control does different things. In a double tap, the
+    /// second tap only counts if it has the same meaning as the first. So it can press the next "back" button, but not unequip an item that
+    /// the first tap has equipped.
     /// </summary>
     public string? Meaning { get; set; }
 
@@ -32,7 +34,7 @@ public abstract class Selectable : Component, IPointerDown, IPointerUp
     /// <summary>Raised when the control is clicked but can't be used.</summary>
     public Clicks Refused => field ??= new(this);
 
-    /// <summary>Whether the control is active, and neither the control itself nor a canvas group above is locked.</summary>
+    /// <summary>Whether the control is active, and neither the control itself nor a parent canvas group is disabled.</summary>
     public bool CanBeUsed
     {
         get

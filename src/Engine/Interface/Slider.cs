@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Lets the player choose a value from 0 to <see cref="Max"/>. A locked slider is a progress bar.</summary>
+/// <summary>Lets the player choose a value from 0 to <see cref="Max"/>. A disabled slider serves as a progress bar.</summary>
 public sealed class Slider : Selectable, IPointerDrag
 {
     float _max = 1, _value;
@@ -44,7 +44,7 @@ public sealed class Slider : Selectable, IPointerDrag
         Follow(pointer);
     }
 
-    /// <summary>Returns false for a locked slider, so that the finger can drag the list around it.</summary>
+    /// <summary>Returns false for a disabled slider, so that the finger can drag the list around it.</summary>
     public bool Follows(Vector2 way) => CanBeUsed;
 
     public void DragBegan(PointerEvent pointer) { }

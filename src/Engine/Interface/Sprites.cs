@@ -6,8 +6,8 @@ public sealed class Sign : Sprite
     public Sign(string name, string path) : base(name) => Path = path;
 
     /// <summary>
-    /// The shape on a grid of 24 by 24, with y down: M moves, L draws a line, Q and C draw curves, Z
-    /// closes the shape. Every closed part is filled.
+    /// The shape on a grid of 24 by 24, with y down: M moves, L draws a line, Q and C draw curves, Z closes the shape. Every closed part is
+    /// filled.
     /// </summary>
     public string Path { get; }
 
@@ -16,8 +16,8 @@ public sealed class Sign : Sprite
 }
 
 /// <summary>
-/// A rounded rectangle that is part of a <see cref="Piece"/>. The inset is the distance from the edges of
-/// the piece; negative numbers lie outside.
+/// A rounded rectangle that is part of a <see cref="Piece"/>. <c>Inset</c> is the distance from the edges of the piece; negative numbers
+/// lie outside.
 /// </summary>
 public readonly record struct Field(Padding Inset, float Radius, Colour Top, Colour Bottom)
 {
@@ -54,7 +54,7 @@ public sealed class Piece : Sprite
 }
 
 /// <summary>One of the images in a collage.</summary>
-/// <param name="Sprite">Null is a plain rectangle.</param>
+/// <param name="Sprite">The image. Null draws a plain rectangle.</param>
 /// <param name="Place">Rectangle relative to the lower left corner of the collage.</param>
 /// <param name="Colour">Multiplies the colours of the image. White changes nothing.</param>
 /// <param name="Outline">Width of the dark line around a <see cref="Sign"/>.</param>

@@ -30,7 +30,7 @@ public sealed class Toggle : Selectable, IPointerClick
 
     public bool IsOn { get => _isOn; set => Set(value, silently: false); }
 
-    /// <summary>Switches the toggle without raising events, even for others in its group that this switches off.</summary>
+    /// <summary>Switches the toggle. Raises no events, not even for another toggle of the group that is switched off by this.</summary>
     public void SetSilently(bool on) => Set(on, silently: true);
 
     public void PointerClick(PointerEvent pointer)
@@ -82,8 +82,8 @@ public sealed class ToggleGroup : Component
 
     internal void SwitchOthersOff(Toggle chosen, bool silently)
     {
-        // Removes destroyed toggles. Those that were never active haven't removed themselves, because
-        // nothing calls them when they are destroyed.
+        // Removes destroyed toggles. Toggles that were never active haven't removed themselves, because nothing calls them when they are
+        // destroyed.
         Members.RemoveAll(static toggle => !toggle.Exists());
         foreach (var toggle in Members.ToArray())
         {

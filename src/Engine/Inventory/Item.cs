@@ -42,8 +42,8 @@ public sealed class Item
     public bool HasAttribute(string name) => Definition.HasAttribute(name);
 
     /// <summary>
-    /// Returns the value of an attribute: the item's own, or that of the definition. Without such an
-    /// attribute, returns the default of the type.
+    /// Returns the value of an attribute: the item's own value, or else that of the definition. Without such an attribute, returns the
+    /// default of the type.
     /// </summary>
     public T? Get<T>(string name) => Find<T>(name) is { } attribute ? attribute.Current : default;
 
@@ -55,8 +55,8 @@ public sealed class Item
     }
 
     /// <summary>
-    /// Returns the parsed value of a text attribute. Each text is parsed only once, and all callers
-    /// share the result, so they must not change it.
+    /// Returns the parsed value of a text attribute. Each text is parsed only once, and all callers share the result, so they must not
+    /// change it.
     /// </summary>
     public T? Parse<T>(string name, Func<string, T> parse) where T : class => Find<string>(name)?.Parse(parse);
 

@@ -4,16 +4,17 @@ namespace Engine;
 public sealed class ItemCategory : DataAsset
 {
     /// <summary>
-    /// Most levels of parents to search. Until the content is checked, categories may contain each other, and the search would never end.
+    /// Largest number of parent levels to search. Until the content is checked, categories may contain each other, and the search would
+    /// never end.
     /// </summary>
     const int MostLevels = 10;
 
     public uint id;
 
-    /// <summary>The wider categories directly above this one.</summary>
+    /// <summary>The wider categories to which this one directly belongs.</summary>
     public List<ItemCategory> parents = [];
 
-    /// <summary>Returns whether the other category is this one or lies below it.</summary>
+    /// <summary>Returns whether the other category is this one or belongs to it, directly or through its parents.</summary>
     public bool Contains(ItemCategory? other) => Contains(other, MostLevels);
 
     bool Contains(ItemCategory? other, int levels)

@@ -5,10 +5,7 @@ public static class PlayerInventory
 {
     static readonly Dictionary<string, ItemCollection> Collections = [];
 
-    /// <summary>
-    /// Number that increases whenever any item is added, removed or changed, even one that the player doesn't own.
-    /// While it stays the same, no item has changed.
-    /// </summary>
+    /// <summary>Number that increases whenever any item is added, removed or changed, even an item that the player doesn't own.</summary>
     public static long Changes { get; internal set; }
 
     /// <summary>The collection "Inventory", which holds everything that the player can use.</summary>

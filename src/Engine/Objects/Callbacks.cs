@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Calls of the engine that a component may override. Those that it doesn't override are skipped, to save time.</summary>
+/// <summary>Methods of <see cref="Component"/> that the engine only calls if a component overrides them, to save time.</summary>
 [Flags]
 enum Callbacks
 {
@@ -18,8 +18,8 @@ static class CallbackTable
     static readonly Dictionary<Type, Callbacks> Known = [];
 
     /// <summary>
-    /// The constructors of all component types. Holding them makes the runtime keep what it needs to create components, which it would
-    /// otherwise discard at each garbage collection and work out again.
+    /// The constructors of all component types. Without these references, the runtime would discard its data about them at each garbage
+    /// collection, and creating the next components would take longer.
     /// </summary>
     static readonly List<object> Held = [];
 

@@ -19,8 +19,8 @@ static class Companions
     static readonly Dictionary<Type, (IReadOnlyList<Type> needed, bool isAlone)> Known = [];
 
     /// <summary>
-    /// Prepares an object for a new component: adds the others that it needs, and throws if the
-    /// object can't have a second one of this type.
+    /// Prepares an object for a new component: adds the other components that it needs, and throws an exception if the object can't have a
+    /// second one of this type.
     /// </summary>
     public static void Prepare(SceneObject thing, Type type)
     {

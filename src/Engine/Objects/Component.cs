@@ -1,17 +1,19 @@
 namespace Engine;
 
 /// <summary>
-/// Base class of everything that a scene object can do. The engine calls these methods, in this order:
+/// Base class of everything that a scene object can do. The engine calls the methods of a component in this order:
 /// <list type="number">
 /// <item><see cref="Created"/> once, when the object is active for the first time, inside the call that adds the component,
 /// builds its template or activates its object. Parents come before children, and components in the order in which they were added.</item>
-/// <item><see cref="Enabled"/> right after <see cref="Created"/>, and again whenever object and component are both switched on.</item>
+/// <item><see cref="Enabled"/> right after <see cref="Created"/>, and again whenever the object is reactivated or the component is enabled
+/// again.</item>
 /// <item><see cref="Started"/> once, before the first step or frame. All components of a scene are created and enabled before
 /// any of them is started.</item>
 /// <item><see cref="PhysicsStep"/> every 0.02 game seconds, but not while game time stands still.</item>
 /// <item><see cref="Frame"/> once per frame, then routines and tasks, then <see cref="LateFrame"/>, then layout and drawing.</item>
-/// <item><see cref="Disabled"/> when the object or the component is switched off; <see cref="Destroyed"/> once at the end, if it was ever
-/// created. In a tree of objects, all components are disabled before any is destroyed, and all still exist during these calls.</item>
+/// <item><see cref="Disabled"/> when the object is deactivated or the component is disabled; <see cref="Destroyed"/> once at the end, if it
+/// was ever created. In a tree of objects, all components are disabled before any is destroyed, and all still exist during these
+/// calls.</item>
 /// </list>
 /// A component that is added during a round of calls waits for the next round; one that is removed is skipped at once.
 /// An exception in one of these methods is logged with the object's path, and the frame continues.
@@ -35,7 +37,7 @@ public abstract class Component : EngineObject
 
     public Transform Transform => Object.Transform;
 
-    /// <summary>Whether the component itself is switched on. Its routines continue while it is off.</summary>
+    /// <summary>Whether the component itself is enabled. Routines of a disabled component continue.</summary>
     public bool IsEnabled
     {
         get => _switchedOn;
@@ -64,8 +66,8 @@ public abstract class Component : EngineObject
     protected virtual void Destroyed() { }
 
     /// <summary>
-    /// Called with true when the window is minimised or the machine sleeps, and with false afterwards.
-    /// Not called when another window is in front.
+    /// Called with true when the game is paused, and with false when it continues. The game is paused while the window is minimised. After
+    /// the machine has slept, this is called with true and right afterwards with false. Not called when another window is in front.
     /// </summary>
     protected virtual void Paused(bool paused) { }
 
@@ -113,7 +115,7 @@ public abstract class Component : EngineObject
     public void StopAllRoutines() => EndRoutines(callsToo: false);
 
     /// <summary>
-    /// Calls an action after this many game seconds, unless the component is destroyed or its object switched off before.
+    /// Calls an action after some game seconds, unless the component is destroyed or its object deactivated before.
     /// </summary>
     public Routine CallLater(float seconds, Action action)
     {
@@ -122,7 +124,7 @@ public abstract class Component : EngineObject
         return call;
     }
 
-    /// <summary>Calls an action at once and then every real second until the object is switched off. For countdowns.</summary>
+    /// <summary>Calls an action at once and then every real second until the object is deactivated. For countdowns.</summary>
     public Routine EverySecond(Action action) => StartRoutine(Ticking(action));
 
     static IEnumerator<Wait> Ticking(Action action)
@@ -158,7 +160,7 @@ public abstract class Component : EngineObject
 
     // ------------------------------------------------------------ the life cycle, driven by SceneObject and World
 
-    /// <summary>Creates, enables or disables the component after its own switch or the state of its object has changed.</summary>
+    /// <summary>Creates, enables or disables the component after its own state or that of its object has changed.</summary>
     internal void Refresh()
     {
         bool should = !IsDestroyed && Object.IsAwake && Object.ActiveInHierarchy;
@@ -192,7 +194,9 @@ public abstract class Component : EngineObject
         Run(static component => component.Started());
     }
 
-    /// <summary>Makes the last call of the component. The component itself and everything around it still exist at this time.</summary>
+    /// <summary>
+    /// Calls <see cref="Destroyed"/> if the component was ever created, then ends its routines. Nothing is marked as destroyed yet.
+    /// </summary>
     internal void RunDestroyed()
     {
         if (_created)
@@ -202,7 +206,7 @@ public abstract class Component : EngineObject
 
     internal void MarkDestroyed() => IsDestroyed = true;
 
-    /// <summary>Resets a destroyed component to the state before its first call, so that it can be used again.</summary>
+    /// <summary>Resets a destroyed component to its state before <see cref="Created"/> was called, so that it can be used again.</summary>
     internal virtual void Renew() => (IsDestroyed, _switchedOn, _created, _started, _wasVisible) = (false, true, false, false, false);
 
     internal void RunFrame() => Frame();

@@ -1,8 +1,8 @@
 namespace Engine;
 
 /// <summary>
-/// Runs the recipes that build objects. The new components aren't called until the recipe has ended,
-/// so each of them finds all others complete.
+/// Runs the recipes that build objects. The new components aren't called until the recipe has ended, so each of them finds all others
+/// complete.
 /// </summary>
 static class Construction
 {
@@ -14,7 +14,7 @@ static class Construction
     public static void Register(SceneObject thing) => Made.Add(thing);
 
     /// <summary>
-    /// Runs a recipe. When the outermost recipe has ended, the components of all new objects are called, parents before children. If a
+    /// Runs a recipe. When the outermost recipe has ended, the components of all new objects are created and enabled, parents first. If a
     /// recipe throws an exception, its objects are removed again.
     /// </summary>
     public static TMade Follow<TArgument, TMade>(TArgument argument, Func<TArgument, TMade> recipe)

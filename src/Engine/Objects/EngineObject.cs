@@ -20,8 +20,8 @@ public abstract class EngineObject
     public bool IsDestroyed { get; private protected set; }
 
     /// <summary>
-    /// Destroys an object or component at the end of the frame, before drawing. With a delay in game seconds, this
-    /// happens later. Until then, it still exists.
+    /// Destroys an object or component at the end of the frame, before drawing. With a delay in game seconds, this happens at the end of a
+    /// later frame.
     /// </summary>
     public static void Destroy(EngineObject? thing, float delay = 0) => Graveyard.Add(thing, delay);
 

@@ -47,7 +47,7 @@ public sealed partial class SceneObject : EngineObject
 
     public Scene Scene { get; internal set; }
 
-    /// <summary>Whether the object itself is switched on. It is still inactive if a parent is switched off.</summary>
+    /// <summary>Whether the object itself is active, whatever the state of its parents.</summary>
     public bool ActiveSelf => _activeSelf;
 
     public bool ActiveInHierarchy
@@ -65,7 +65,7 @@ public sealed partial class SceneObject : EngineObject
         }
     }
 
-    /// <summary>False while the recipe that builds this object is still running. None of its components has been called by then.</summary>
+    /// <summary>Whether the recipe that builds this object has ended. The engine calls none of its components before that.</summary>
     internal bool IsAwake { get; set; }
 
     /// <summary>Whether this object is one of the <see cref="ParticleParts"/>, which are reused after they are destroyed.</summary>
@@ -74,7 +74,7 @@ public sealed partial class SceneObject : EngineObject
     public string Path => Transform.Parent is { } parent ? $"{parent.Object.Path}/{Name}" : Name;
 
     /// <summary>
-    /// Switches the object on or off. Components here and below are enabled or disabled before this returns, parents first.
+    /// Activates or deactivates the object. Its components and those of its children are enabled or disabled before this returns.
     /// </summary>
     public void SetActive(bool active)
     {
@@ -85,7 +85,7 @@ public sealed partial class SceneObject : EngineObject
             RefreshTree();
     }
 
-    /// <summary>Makes this a root object that stays, with everything below it, when another scene is loaded.</summary>
+    /// <summary>Makes this a root object that stays, with all its children, when another scene is loaded.</summary>
     public void KeepAcrossScenes()
     {
         Transform.SetParent(null);
@@ -134,7 +134,7 @@ public sealed partial class SceneObject : EngineObject
         return null;
     }
 
-    /// <summary>Returns the first component of this type on this object or below it, in the order of the hierarchy.</summary>
+    /// <summary>Returns the first component of this type on this object or its children, in the order of the hierarchy.</summary>
     public T? GetInChildren<T>(bool inactive = false) where T : class
     {
         if (!inactive && !ActiveInHierarchy)
@@ -168,7 +168,7 @@ public sealed partial class SceneObject : EngineObject
 
     public List<T> GetAll<T>() where T : class => [.. Components.Where(component => !component.IsDestroyed).OfType<T>()];
 
-    /// <summary>Returns all components of this type on this object and below it, in the order of the hierarchy.</summary>
+    /// <summary>Returns all components of this type on this object and its children, in the order of the hierarchy.</summary>
     public List<T> GetAllInChildren<T>(bool inactive = false) where T : class
     {
         var found = new List<T>();
@@ -176,7 +176,7 @@ public sealed partial class SceneObject : EngineObject
         return found;
     }
 
-    /// <summary>Fills the caller's list with all components of this type on this object and below it.</summary>
+    /// <summary>Fills the caller's list with all components of this type on this object and its children.</summary>
     public void GetAllInChildren<T>(List<T> into, bool inactive = false) where T : class
     {
         into.Clear();
@@ -211,7 +211,9 @@ public sealed partial class SceneObject : EngineObject
 
     // ------------------------------------------------------------ life cycle
 
-    /// <summary>Creates, enables or disables all components on this object and below it, after something was switched on or off.</summary>
+    /// <summary>
+    /// Creates, enables or disables all components of this object and its children, after this object's state has changed.
+    /// </summary>
     internal void RefreshTree()
     {
         for (int i = 0; i < Components.Count; i++)
@@ -240,7 +242,7 @@ public sealed partial class SceneObject : EngineObject
             Transform.GetChild(i).Object.WakeTree();
     }
 
-    /// <summary>Destroys the object and everything below it immediately.</summary>
+    /// <summary>Destroys the object and all its children immediately.</summary>
     internal void End()
     {
         if (IsDestroyed || _isEnding)

@@ -178,7 +178,7 @@ public static class Scenes
 
     static void Empty(Scene scene)
     {
-        // Components may create something new when they are destroyed, such as smoke, so this takes several rounds.
+        // Components may create something new when they are destroyed, such as smoke, so this can take several rounds.
         for (int round = 0; scene.Roots.Count > 0 && round < 5; round++)
         {
             foreach (var root in scene.Roots.ToArray())

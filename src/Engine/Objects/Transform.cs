@@ -1,14 +1,12 @@
 namespace Engine;
 
 /// <summary>
-/// Position, rotation and scale of an object, both relative to its parent and in the world. Figures look
-/// along +z, up is +y, and +x is to their left.
+/// Position, rotation and scale of an object, both relative to its parent and in the world. Figures look along +z, up is +y, and +x is to
+/// their left.
 /// </summary>
 public class Transform : EngineObject
 {
-    /// <summary>
-    /// Empty list for all objects that are destroyed or never had a child. Shared to save memory, because most never get one.
-    /// </summary>
+    /// <summary>Empty list that all objects without children share, to save memory.</summary>
     static readonly List<Transform> Childless = [];
 
     List<Transform> _children = Childless;
@@ -199,8 +197,8 @@ public class Transform : EngineObject
     }
 
     /// <summary>
-    /// Returns a child by its name, or an object further down by a path such as
-    /// "charge/EndParticlePosition". Inactive objects are found, too.
+    /// Returns a child by its name, or an object further down by a path such as "charge/EndParticlePosition". Inactive objects are found,
+    /// too.
     /// </summary>
     public Transform? Find(string path)
     {
@@ -222,8 +220,8 @@ public class Transform : EngineObject
     }
 
     /// <summary>
-    /// Marks the transform as destroyed and drops its children. Otherwise, a reference to one object would
-    /// keep its whole destroyed tree in memory.
+    /// Marks the transform as destroyed and drops its children. Otherwise, a reference to one object would keep its whole destroyed tree in
+    /// memory.
     /// </summary>
     internal void MarkDestroyed() => (IsDestroyed, _children) = (true, Childless);
 
@@ -238,7 +236,9 @@ public class Transform : EngineObject
     /// </summary>
     internal Action<Transform>? Driver { get; set; }
 
-    /// <summary>The first collider on this object; each one refers to the next. All are updated after the object has moved.</summary>
+    /// <summary>
+    /// The first collider on this object. Each collider refers to the next one. All of them are updated after the object has moved.
+    /// </summary>
     internal Collider? Colliders { get; set; }
 
     internal void Recall() => Moved();

@@ -95,7 +95,9 @@ public static class Json
 /// <summary>Writes and reads JSON in one of the formats of <see cref="Json"/>.</summary>
 public sealed partial class JsonForm
 {
-    /// <summary>Longest text, in characters, whose buffer is kept for the next text. Longer ones are rare.</summary>
+    /// <summary>
+    /// Longest text, in characters, after which the buffer is kept for the next text. Larger buffers are rarely needed again.
+    /// </summary>
     const int MostKept = 1 << 14;
 
     /// <summary>Buffer that is reused for every text. Null while a text is being written.</summary>
@@ -168,8 +170,8 @@ public sealed partial class JsonForm
     }
 
     /// <summary>
-    /// Lets the JSON reader and writer reuse their buffers. Every dropped item is written and read, and
-    /// new buffers would be many times its size.
+    /// Lets the JSON reader and writer reuse their buffers. Every item that enemies drop is written and read, and new buffers would take
+    /// many times the memory of an item.
     /// </summary>
     sealed class Buffers : IArrayPool<char>
     {

@@ -7,9 +7,9 @@ namespace Engine;
 partial class JsonForm
 {
     /// <summary>
-    /// Returns the text without the parts that don't fit <typeparamref name="T"/>: whole fields, and single entries of the
-    /// outermost lists. Numbers that aren't finite become 0. Returns null if the text isn't JSON, or if it is a list
-    /// instead of an object or the other way round.
+    /// Returns the text without the parts that don't fit <typeparamref name="T"/>: whole fields, and single entries of the outermost lists.
+    /// Numbers that aren't finite become 0. Returns null if the text isn't JSON, or if it is a list instead of an object or the other way
+    /// round.
     /// </summary>
     public string? Salvage<T>(string text)
     {
@@ -51,8 +51,8 @@ partial class JsonForm
     }
 
     /// <summary>
-    /// Returns whether a value is infinite or NaN, which are written by name. Records use 32-bit floats, so
-    /// numbers beyond their range count as infinite.
+    /// Returns whether a value is infinite or NaN, which JSON texts contain by name. Records use 32-bit floats, so numbers beyond their
+    /// range count as infinite.
     /// </summary>
     static bool IsNotFinite(object? value) => value switch
     {

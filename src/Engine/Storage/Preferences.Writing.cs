@@ -19,7 +19,7 @@ public static partial class Preferences
 
         public LaterText(Func<string> text, Func<string, bool>? writeFile, object? before)
         {
-            // Skips earlier texts that were never created. Otherwise a fight could build a chain of thousands of them.
+            // If the earlier text was never created, keeps the text before that one. Otherwise, a fight could build a chain of thousands.
             _before = before is LaterText { _text.IsValueCreated: false, _before: { } older } ? older : before;
             _writeFile = writeFile;
             _text = new(() => Make(text));
@@ -77,7 +77,9 @@ public static partial class Preferences
         }
     }
 
-    /// <summary>Removes a text that now has a file of its own, unless a newer text has replaced it.</summary>
+    /// <summary>
+    /// Deletes a text from the preferences after it was saved to a file of its own. Does nothing if a newer text has replaced it.
+    /// </summary>
     static void Forget(string key, LaterText text)
     {
         lock (Door)
@@ -92,13 +94,16 @@ public static partial class Preferences
     const int ChecksumLine = 65;
 
     /// <summary>
-    /// Buffer for the content of the file. Reused, because the game is also saved during fights, and a new large buffer
-    /// could cause a full garbage collection there.
+    /// Buffer for the content of the file. Reused, because the game is also saved during fights, and a new large buffer could cause a full
+    /// garbage collection there.
     /// </summary>
     [ThreadStatic]
     static MemoryStream? _packed;
 
-    /// <summary>Returns the content of the file. The result is only valid until the next call.</summary>
+    /// <summary>
+    /// Converts the values to the content of the preferences file. The result is only valid until the next call on the same thread, because
+    /// its buffer is reused.
+    /// </summary>
     static Span<byte> Pack(Dictionary<string, object> values)
     {
         var stream = _packed ??= new();

@@ -36,8 +36,8 @@ public sealed class SafeFile(string path, Func<byte[], bool> isGood)
     public string Path => path;
 
     /// <summary>
-    /// Replaces the content of the file. Returns false if the disk refused, for example because it is full. The old content
-    /// is untouched then, and the log says why.
+    /// Replaces the content of the file. Returns false if this fails, for example because the disk is full. Then the old content stays, and
+    /// the log says why.
     /// </summary>
     public bool Write(ReadOnlySpan<byte> content)
     {

@@ -43,7 +43,7 @@ public static class Clock
 
     /// <summary>
     /// Stops game time until every component that called this has called <see cref="LetGo"/>, so that no component ends the pause of
-    /// another. Ignored if the component isn't running. Switching it off or destroying it releases the time as well.
+    /// another. Ignored if the component isn't running. Disabling or destroying the component releases the time as well.
     /// </summary>
     public static void Hold(Component who)
     {

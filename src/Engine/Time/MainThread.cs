@@ -1,9 +1,9 @@
 namespace Engine;
 
 /// <summary>
-/// Continues asynchronous code on the game's thread, once per frame and never inside the call that has requested it.
-/// Therefore, `await Task.Yield()` waits for the next frame. To wait longer use <see cref="Delay"/>, which follows the game's
-/// clock, so that tests don't really have to wait.
+/// Continues asynchronous code on the game's thread, once per frame and never inside the call that has requested it. Therefore,
+/// `await Task.Yield()` waits for the next frame. To wait longer, use <see cref="Delay"/>, which follows the game's clock, so that tests
+/// don't really have to wait.
 /// </summary>
 public sealed class MainThread : SynchronizationContext
 {
@@ -15,7 +15,7 @@ public sealed class MainThread : SynchronizationContext
     List<(SendOrPostCallback call, object? state)> _next = [], _now = [];
 
     /// <summary>
-    /// Waits for this many real seconds of the game's clock, but at least until the next frame. Delays that end at the same time continue
+    /// Waits for some real seconds of the game's clock, but at least until the next frame. Delays that end at the same time continue
     /// in the order in which they were started.
     /// </summary>
     public static Task Delay(double seconds, CancellationToken cancel = default)

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>A handle of a routine. Once the routine has ended, <see cref="Stop"/> does nothing.</summary>
+/// <summary>A routine that was started. Once the routine has ended, <see cref="Stop"/> does nothing.</summary>
 public sealed class Routine
 {
     readonly Component _owner;
@@ -133,8 +133,8 @@ static class Routines
         }
         if (!AnyEnded)
             return;
-        // Routines that wait for one that has just ended continue at once. The loop goes backwards, because a routine has mostly
-        // started later than the one that waits for it.
+        // Continues routines that wait for another one, if that one has just ended. The loop goes backwards, because a routine usually
+        // starts before the one that it waits for.
         for (int i = Math.Min(count, All.Count) - 1; i >= 0; i--)
         {
             if (i < All.Count && All[i].OtherHasEnded)
