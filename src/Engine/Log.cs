@@ -37,7 +37,7 @@ public static class Log
         }
         catch (IOException)
         {
-            // Ignored: the desktop may redirect the output to a file, and its disk may be full.
+            // Ignored: the output may go to a file on a full disk.
         }
     }
 

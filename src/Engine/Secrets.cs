@@ -3,7 +3,7 @@ using System.Text.RegularExpressions;
 namespace Engine;
 
 /// <summary>
-/// Names and codes that mustn't appear in texts for others, such as the log. <see cref="Hide"/> removes them. Safe on any thread.
+/// Names and codes that must not appear in texts for others, such as the log. <see cref="Hide"/> replaces them with ***. Thread-safe.
 /// </summary>
 public static partial class Secrets
 {
@@ -39,7 +39,7 @@ public static partial class Secrets
     static string AnyWriting(string name) =>
         string.Join(@"[\s._-]*", name.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(Regex.Escape));
 
-    /// <summary>Matches mail addresses. Inside a web address, the @ is written as %40.</summary>
+    /// <summary>Matches mail addresses, also those inside a web address, where the @ is written as %40.</summary>
     [GeneratedRegex(@"[\w.+-]+(@|%40)[\w-]+(\.[\w-]+)+")]
     private static partial Regex Mail();
 }

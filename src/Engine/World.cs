@@ -7,7 +7,8 @@ public sealed class WorldSettings
     public string? DataFolder { get; init; }
 
     /// <summary>
-    /// Folder for data that must outlast the data folder. Null puts it beside the data folder, or inside if that is temporary.
+    /// Folder for files that must stay when the data folder is deleted. If null, a folder beside the data folder is used, or one inside it
+    /// if the data folder is temporary.
     /// </summary>
     public string? OutsideFolder { get; init; }
 
@@ -24,14 +25,14 @@ public sealed class WorldSettings
 
     /// <summary>
     /// If true, nobody watches this world, so everything that is only for show is left out: scenery, heroes' looks, flying pieces, trails
-    /// and rising numbers. Rules, random numbers and screens stay the same. For machines that play for hours.
+    /// and rising numbers. Rules, random numbers and screens stay the same. Used for automatic runs that last for hours.
     /// </summary>
     public bool IsUnseen { get; init; }
 }
 
 /// <summary>
-/// Runs the whole game. Each call of <see cref="Step"/> is one frame: the window passes the time that has really passed, a test any other.
-/// There is one world per process, and starting a new one resets the old one.
+/// Runs the whole game. Each call of <see cref="Step"/> is one frame: the window passes the real time since the last frame, a test any
+/// other time. There is one world per process, and starting a new one resets the old one.
 /// </summary>
 public static class World
 {
@@ -42,7 +43,7 @@ public static class World
     static readonly List<Component> Unstarted = [];
     static readonly List<Func<TimeSpan, bool>> Writers = [];
 
-    /// <summary>Milliseconds that each writer gets to finish when the program ends.</summary>
+    /// <summary>Milliseconds to wait for each function in <see cref="Writers"/> when the program ends.</summary>
     const long WriterTimeout = 10_000;
 
     static Exception? _failure;
@@ -52,7 +53,7 @@ public static class World
     /// <inheritdoc cref="WorldSettings.Language"/>
     public static string Language { get; private set; } = "en";
 
-    /// <summary>Folder for data that must outlast the data folder. It may not exist yet: create it before writing.</summary>
+    /// <summary>Folder for files that must stay when the data folder is deleted. It may not exist yet: create it before writing.</summary>
     public static string OutsideFolder { get; private set; } = "";
 
     /// <summary>Whether the program should end: the game or the system has asked for it, or the player has closed the window.</summary>
@@ -61,13 +62,13 @@ public static class World
     /// <summary>Whether the game is paused because the window is minimised or the machine sleeps.</summary>
     public static bool IsPaused { get; private set; }
 
-    /// <summary>Frames per second that the game wants. The window keeps to this rate.</summary>
+    /// <summary>Most frames per second that the window should show.</summary>
     public static int FrameRate { get; set; } = 60;
 
     /// <summary>Whether the screen should stay on without any input. The window reads this.</summary>
     public static bool KeepsScreenOn { get; set; }
 
-    /// <summary>Draws the frame. Set by a program with a window; null in a test.</summary>
+    /// <summary>Draws the frame. Set by the window; null if there is none.</summary>
     public static Action? Draw { get; set; }
 
     /// <inheritdoc cref="WorldSettings.IsUnseen"/>
@@ -82,7 +83,7 @@ public static class World
         IsUnseen = settings.IsUnseen;
         DataFolder = settings.DataFolder ?? Directory.CreateTempSubdirectory("gloomkeep-").FullName;
         Directory.CreateDirectory(DataFolder);
-        // A temporary data folder contains this one, so that both are deleted together.
+        // A temporary data folder contains the outside folder, so that both are deleted together.
         OutsideFolder = settings.OutsideFolder ?? (settings.DataFolder is null ? Path.Combine(DataFolder, "outside") : FolderBeside(DataFolder));
         Language = settings.Language;
         Clock.Reset(settings.Utc, settings.Zone);
@@ -94,8 +95,8 @@ public static class World
     public static string FolderBeside(string dataFolder) => Path.TrimEndingDirectorySeparator(Path.GetFullPath(dataFolder)) + "-online";
 
     /// <summary>
-    /// Ends the game because what is in memory isn't the player's own data. The preference store is no
-    /// longer written to the disk, and the running frame ends with this exception.
+    /// Ends the game without saving, for example if the player's data couldn't be read. Nothing more is written to the file of the
+    /// preference store, and <see cref="Step"/> throws this exception at the end of the frame.
     /// </summary>
     public static void Fail(Exception reason)
     {
@@ -127,7 +128,7 @@ public static class World
         Input.BeginFrame();
         StartNewcomers();
         Pointer.Step();
-        // Starts the components that a press has just created.
+        // Starts the components that were created when the player pressed a button.
         StartNewcomers();
         while (Clock.NextStep())
         {
@@ -158,7 +159,7 @@ public static class World
         Graveyard.Bury();
     }
 
-    /// <summary>Runs as many frames as fit into this time. A frame lasts a sixtieth of a second, unless another length is given.</summary>
+    /// <summary>Lets this many seconds pass, in frames of <c>frame</c> seconds. The last frame may be shorter.</summary>
     public static void Advance(double seconds, double frame = 1 / 60.0)
     {
         for (long left = Clock.Ticks(seconds), length = (long)Math.Round(frame * 1e7); left > 0; left -= length)
@@ -166,8 +167,8 @@ public static class World
     }
 
     /// <summary>
-    /// Pauses or resumes the game, when the window is minimised or the machine sleeps. Every component is notified; on pausing, the
-    /// preference store is then written to the disk.
+    /// Pauses the game, for example while the window is minimised, or resumes it. Notifies every component. Pausing also writes the
+    /// preference store to the disk.
     /// </summary>
     public static void Pause(bool paused)
     {
@@ -180,10 +181,10 @@ public static class World
     }
 
     /// <summary>
-    /// Notifies all components. The preference store treats this like a frame, so that everything saved
-    /// meanwhile reaches the disk together.
+    /// Notifies all components. The preference store treats this like a frame, so that everything that the components save reaches the
+    /// disk together.
     /// </summary>
-    /// <param name="isLast">Whether the program may end before another frame, so that the preference store is written now.</param>
+    /// <param name="isLast">If true, the preference store is written at once, because the program may end before the next frame.</param>
     static void TellAll(Action<Component> news, bool isLast)
     {
         Preferences.BeginFrame();
@@ -194,15 +195,15 @@ public static class World
     }
 
     /// <summary>
-    /// Registers work on other threads that must be done before the program ends, such as writing a file. Call
-    /// this once for each writer. The function is called repeatedly until it returns true. It may wait for as long
-    /// as its argument says, and what it posts to the main thread runs between two calls.
+    /// Registers a function that waits for work on another thread, such as writing a file. When the program ends, the function is called
+    /// until it returns true, for at most ten seconds. Each call may wait for as long as its argument says. Between two calls, tasks of the
+    /// main thread continue.
     /// </summary>
     public static void FinishBeforeQuitting(Func<TimeSpan, bool> finish) => Writers.Add(finish);
 
     /// <summary>
-    /// Notifies every component, waits for the registered writers, then writes the preference store to the disk. Returns false if anything
-    /// couldn't be written, for example because the disk is full; the log says what.
+    /// Notifies every component, waits for the functions of <see cref="FinishBeforeQuitting"/>, then writes the preference store to the
+    /// disk. Returns false if anything couldn't be written, for example because the disk is full.
     /// </summary>
     public static bool Quit()
     {

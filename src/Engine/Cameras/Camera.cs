@@ -30,7 +30,7 @@ public sealed class Camera : Component
 
     public bool IsOrthographic { get; set; }
 
-    /// <summary>Half the height of the view in units, for a camera without perspective.</summary>
+    /// <summary>Half the height of the view in units. Only used if <see cref="IsOrthographic"/> is true.</summary>
     public float OrthographicSize { get; set; } = 5;
 
     public float Near { get; set; } = .3f;
@@ -41,11 +41,12 @@ public sealed class Camera : Component
     public int CullingMask { get; set; } = -1;
 
     /// <summary>
-    /// Colour that fills the view first; null uses the backdrop of the mood. A transparent colour keeps what earlier cameras drew.
+    /// Colour that fills the view before anything is drawn. Null uses the backdrop of the <see cref="Mood"/>. A transparent colour keeps
+    /// what earlier cameras drew.
     /// </summary>
     public Colour? Background { get; set; }
 
-    /// <summary>The part of the window that this camera fills, as shares of its size, from the lower left corner.</summary>
+    /// <summary>The part of the window that this camera fills. 0, 0 is the window's lower left corner, 1, 1 the upper right one.</summary>
     public Area Viewport { get; set; } = new(0, 0, 1, 1);
 
     /// <summary>Texture to draw into; null draws into the window.</summary>
@@ -86,13 +87,13 @@ public sealed class Camera : Component
     /// <summary>Converts world positions to the camera's view, in which the camera looks along -z and +x is to its right.</summary>
     public Matrix4x4 View => Matrix4x4.CreateLookAt(Transform.Position, Transform.Position + Transform.Forward, Transform.Up);
 
-    /// <summary>Converts positions in the camera's view to -1 to 1, from left to right and from bottom to top.</summary>
+    /// <summary>Projects positions in the camera's view to the image, where x and y go from -1 (left, bottom) to 1 (right, top).</summary>
     public Matrix4x4 Projection => IsOrthographic
         ? Matrix4x4.CreateOrthographic(OrthographicSize * 2 * Aspect, OrthographicSize * 2, Near, Far)
         : Matrix4x4.CreatePerspectiveFieldOfView(Radians(Math.Clamp(FieldOfView, 1, 179)), Aspect, Near, Far);
 
     /// <summary>
-    /// Converts a world position to a viewport point. Its z is the distance in front of the camera, negative behind the camera.
+    /// Converts a world position to a viewport point. The z of the result is the distance in front of the camera, negative behind it.
     /// </summary>
     public Vector3 WorldToViewport(Vector3 world)
     {
@@ -127,7 +128,7 @@ public sealed class Camera : Component
     }
 
     /// <summary>
-    /// Fills in the six planes around the visible space: left, right, bottom, top, near, far. Their normals point inwards.
+    /// Writes the six planes around the visible space into the span: left, right, bottom, top, near, far. Their normals point inwards.
     /// </summary>
     public void GetPlanes(Span<Plane> planes)
     {
@@ -177,7 +178,7 @@ public sealed class Camera : Component
         return true;
     }
 
-    /// <summary>Units from the middle of the view to its right and upper edges, at this distance.</summary>
+    /// <summary>Returns how many units the right and the upper edge of the view are from its middle, at this distance.</summary>
     internal (float right, float up) HalfSizeAt(float distance)
     {
         float up = IsOrthographic ? OrthographicSize : MathF.Tan(Radians(FieldOfView) / 2) * MathF.Max(MathF.Abs(distance), 1e-4f);

@@ -14,13 +14,13 @@ public sealed class CameraBrain : Component
     float _time, _length;
     bool _seen;
 
-    /// <summary>Only virtual cameras with the same channel are shown.</summary>
+    /// <summary>Number that selects the virtual cameras: only those with the same channel are shown.</summary>
     public int Channel { get; set; }
 
     /// <summary>Seconds of a blend that has no entry in <see cref="CustomBlends"/>.</summary>
     public float DefaultBlend { get; set; } = 1.2f;
 
-    /// <summary>Special lengths for certain blends. The first entry that fits is used.</summary>
+    /// <summary>Durations of the blends between certain cameras. The first entry that matches both cameras is used.</summary>
     public List<CameraBlend> CustomBlends { get; } = [];
 
     /// <summary>If true, the camera runs on real time, so it keeps moving while game time stands still.</summary>

@@ -18,7 +18,10 @@ public static class CameraDirector
 
     internal static void Remove(VirtualCamera camera) => Cameras.Remove(camera);
 
-    /// <summary>Returns the camera to show: that of a cut-scene first, then the highest priority, then the one activated last.</summary>
+    /// <summary>
+    /// Returns the camera to show: a cut-scene's camera if there is one, otherwise the camera with the highest priority. Among equals, the
+    /// camera that was activated last is returned.
+    /// </summary>
     internal static VirtualCamera? Pick(int channel)
     {
         VirtualCamera? best = null;

@@ -1,12 +1,11 @@
 namespace Engine;
 
 /// <summary>
-/// Lets the player turn the <see cref="PointOfView"/> of the virtual camera on this object by dragging.
-/// While disabled, the angles stay as they are.
+/// Lets the player turn the virtual camera on this object by dragging. The camera must have a <see cref="PointOfView"/>.
 /// </summary>
 public sealed class CameraDrag : Component
 {
-    /// <summary>Degrees that a drag across the whole width of the window turns the camera.</summary>
+    /// <summary>Degrees by which the camera turns if the player drags across the whole width of the window.</summary>
     public float degreesPerWidth = 120;
 
     readonly FingerFilter _use = new();

@@ -9,7 +9,7 @@ public readonly record struct CameraView(Vector3 Position, Quaternion Rotation, 
 }
 
 /// <summary>
-/// Follows a position like a critically damped spring, without swinging back and forth. The frame rate doesn't affect the path.
+/// A position that follows another one like a critically damped spring, so it doesn't swing back and forth. Independent of the frame rate.
 /// </summary>
 struct Spring
 {
@@ -18,7 +18,7 @@ struct Spring
 
     public void Jump(Vector3 to) => (Place, _speed) = (to, default);
 
-    /// <summary>Moves towards a position. After <c>time</c> seconds most of the distance is covered.</summary>
+    /// <summary>Moves towards a position for some <c>seconds</c>. After <c>time</c> seconds, most of the distance is covered.</summary>
     public void Follow(Vector3 to, float time, float seconds)
     {
         if (time <= 0)

@@ -7,13 +7,13 @@ public struct TargetSlot(Transform? target, float weight, float radius)
     public float weight = weight, radius = radius;
 }
 
-/// <summary>Several targets that a camera keeps in view together. The group's object moves to their weighted middle.</summary>
+/// <summary>Several targets that a camera keeps in view together. The group's object moves to their weighted average position.</summary>
 public sealed class TargetGroup : Component
 {
     /// <summary>The targets. Single slots may be changed, or the whole array replaced.</summary>
     public TargetSlot[] targets = [];
 
-    /// <summary>True while no target has any weight; the group then stays where it was.</summary>
+    /// <summary>Whether no target has a weight above 0. The group's object then stays where it was.</summary>
     public bool IsEmpty { get; private set; } = true;
 
     internal void Gather()

@@ -1,43 +1,53 @@
 namespace Engine;
 
 /// <summary>
-/// Keeps what a virtual camera follows at a certain point of the view. A <see cref="TargetGroup"/> is kept in view as a whole.
+/// Settings that keep the followed object at a certain point of a virtual camera's view. A whole <see cref="TargetGroup"/> stays visible.
 /// </summary>
 public sealed class Framing
 {
-    /// <summary>Where the followed object appears in the view: 0 is the left or lower edge, 1 the right or upper one.</summary>
-    public float screenX = .5f, screenY = .5f;
+    /// <summary>Where the followed object appears horizontally in the view: 0 is the left edge, 1 the right one.</summary>
+    public float screenX = .5f;
 
-    /// <summary>Share of the view that a group may fill, across and up.</summary>
+    /// <summary>Where the followed object appears vertically in the view: 0 is the lower edge, 1 the upper one.</summary>
+    public float screenY = .5f;
+
+    /// <summary>Share of the view's width and height that a group may fill.</summary>
     public Vector2 fill = new(.8f);
 
-    /// <summary>Units between the camera and what it follows, and the most to which it may back off for a large group.</summary>
-    public float distance = 10, longestDistance = 40;
+    /// <summary>Units between the camera and the followed object. For a group, this is the shortest distance.</summary>
+    public float distance = 10;
+
+    /// <summary>Largest distance, in units, to which the camera backs off to show a whole group.</summary>
+    public float longestDistance = 40;
 
     /// <summary>
-    /// Position that the camera centres as far as the whole group allows. If the group doesn't fit into the view, the side with this
-    /// position stays visible. Null centres the group.
+    /// Position in the world that the camera centres, as far as the whole group stays visible. If the group doesn't fit into the view, the
+    /// side with this position stays visible. Null centres the group.
     /// </summary>
     public Vector3? aim;
 
     /// <summary>
-    /// Largest distance of the aim from the middle of the view, as a share of the way to the edge. If the
-    /// group would push the aim further out, the camera backs off.
+    /// Largest distance of <see cref="aim"/> from the middle of the view, as a share of the way to the edge. If the group would push that
+    /// position further out, the camera backs off.
     /// </summary>
     public float aimsWithin = 1;
 
     /// <summary>
-    /// How far the aim may move before the camera follows, as a share of the way from the middle of the view to the edge.
+    /// How far a group may move before the camera follows, as a share of the way from the middle of the view to the edge. If
+    /// <see cref="aim"/> is set, only its movement counts.
     /// </summary>
     public float slack;
 
-    /// <summary>
-    /// Share by which the camera may be further away than needed before it comes nearer, and the seconds
-    /// that coming nearer takes. With 0 seconds, the usual damping applies.
-    /// </summary>
-    public float slackDistance, nearing;
+    /// <summary>Extra distance at which the camera may stay before it comes nearer to a group, as a share of the needed distance.</summary>
+    public float slackDistance;
 
-    /// <summary>Extra places to keep in view like members of the group. Unlike members, they don't move the group's object.</summary>
+    /// <summary>
+    /// Seconds in which the camera covers about two thirds of the way when it comes nearer to a group. If this is 0, only
+    /// <see cref="VirtualCamera.Damping"/> slows the camera.
+    /// </summary>
+    public float nearing;
+
+    /// <summary>Extra positions to keep in view like members of the group. Unlike members, they don't move the group's object.</summary>
     public Guest[] guests = [];
 
     public readonly record struct Guest(Vector3 Place, float Weight, float Radius);
@@ -46,8 +56,11 @@ public sealed class Framing
 /// <summary>Lets the player or the game turn a virtual camera by two angles, relative to the direction in which its object looks.</summary>
 public sealed class PointOfView
 {
-    /// <summary>Degrees by which the camera is turned: horizontal to the right, vertical downwards.</summary>
-    public float horizontal, vertical;
+    /// <summary>Degrees by which the camera is turned to the right.</summary>
+    public float horizontal;
+
+    /// <summary>Degrees by which the camera is turned downwards.</summary>
+    public float vertical;
 
     public (float least, float most) horizontalRange = (-180, 180), verticalRange = (-70, 70);
 
@@ -65,9 +78,9 @@ public sealed class CameraNoise
 }
 
 /// <summary>
-/// Describes a view without drawing it. A <see cref="CameraBrain"/> shows the virtual camera with the
-/// highest priority, or the one activated last among several, and blends when another one takes over.
-/// Without anything to follow or look at, the view is that of the camera's own object.
+/// Describes a view without drawing it. A <see cref="CameraBrain"/> shows the virtual camera with the highest priority, and blends when
+/// another one takes over. If several have the same priority, the one that was activated last is shown. If there is nothing to follow or
+/// look at, the camera's own object determines the view.
 /// </summary>
 public sealed class VirtualCamera : Component
 {
@@ -79,7 +92,7 @@ public sealed class VirtualCamera : Component
 
     public int Priority { get; set; } = 10;
 
-    /// <summary>Only a <see cref="CameraBrain"/> with the same channel uses this camera.</summary>
+    /// <summary>Number that selects the <see cref="CameraBrain"/>: only one with the same channel uses this camera.</summary>
     public int Channel { get; set; }
 
     public float FieldOfView { get; set; } = 43;
@@ -92,12 +105,12 @@ public sealed class VirtualCamera : Component
     public Transform? LookAt { get; set; }
 
     /// <summary>
-    /// Offset from what the camera follows to the camera, along the axes of the world. Ignored if <see cref="Framing"/> is set.
+    /// Offset of the camera from the followed object, along the axes of the world. Ignored if <see cref="Framing"/> is set.
     /// </summary>
     public Vector3 FollowOffset { get; set; }
 
     /// <summary>
-    /// Offset from the position of what the camera looks at to the middle of the view, to show a face instead of the feet.
+    /// Offset from <see cref="LookAt"/> to the point in the middle of the view, for example to show a face instead of the feet.
     /// </summary>
     public Vector3 LookOffset { get; set; }
 
@@ -108,8 +121,8 @@ public sealed class VirtualCamera : Component
     public CameraNoise? Noise { get; set; } = new();
 
     /// <summary>
-    /// Seconds in which the camera catches up with what it follows. With <see cref="Framing"/> it comes
-    /// nearer more slowly than it backs off, for a calm view.
+    /// Seconds in which the camera covers most of the way to its target position. With <see cref="Framing"/>, it comes nearer more slowly
+    /// than it backs off, for a calm view.
     /// </summary>
     public float Damping { get; set; } = .9f;
 
@@ -209,7 +222,7 @@ public sealed class VirtualCamera : Component
         var (back, filled) = (Quaternion.Conjugate(rotation), view * framing.fill);
         var (centre, half) = Measure(group, start, back, filled);
 
-        // From the middle of the group to what should be in the middle of the view.
+        // Offset from the middle of the group to the point that should be in the middle of the view.
         var aside = Vector2.Zero;
         var needed = half / filled;
         if (framing.aim is { } aim)
@@ -219,20 +232,20 @@ public sealed class VirtualCamera : Component
         }
 
         float distance = Math.Clamp(MathF.Max(needed.X, needed.Y), framing.distance, MathF.Max(framing.distance, framing.longestDistance));
-        // Backs off at once, but comes nearer only after the group has shrunk enough, and slowly.
+        // The camera backs off at once. It only comes nearer after the group has shrunk enough, and then slowly.
         if (_placed && _distance > distance)
         {
             float enough = MathF.Min(_distance, distance * (1 + framing.slackDistance));
             distance = framing.nearing > 0 ? float.Lerp(enough, _distance, MathF.Exp(-seconds / framing.nearing)) : enough;
         }
 
-        // The view stays where it was while the aim has moved no further than the slack.
+        // The view stays where it was until the point to centre has moved further than the slack.
         if (_placed && framing.slack > 0)
         {
             var free = view * (distance * framing.slack);
             aside += Vector2.Clamp(Seen(_middle) - centre - aside, -free, free);
         }
-        // How far the view can move aside before it loses a member or, if the group doesn't fit, before it shows all of one side.
+        // How far the view can shift before a member leaves it or, if the group doesn't fit, before all of one side is visible.
         var room = Vector2.Abs(filled * distance - half);
         centre += Vector2.Clamp(aside, -room, room);
         return (_middle, _distance) = (start + Vector3.Transform(new(centre, 0), rotation), distance);
@@ -245,8 +258,8 @@ public sealed class VirtualCamera : Component
     }
 
     /// <summary>
-    /// Returns the middle of the group and its guests along the camera's axes, and half their size. Members that stand further away than
-    /// the start look smaller and so count as smaller.
+    /// Returns the middle of the group and its guests along the camera's axes, and half their size. Members that are further away than
+    /// <c>start</c> look smaller, and so count as smaller.
     /// </summary>
     (Vector2 centre, Vector2 half) Measure(TargetGroup group, Vector3 start, Quaternion back, Vector2 filled)
     {
@@ -264,7 +277,7 @@ public sealed class VirtualCamera : Component
         {
             if (weight <= 0)
                 return;
-            // A weight below 1 draws a member towards the middle, so that members enter and leave the view smoothly.
+            // A weight below 1 moves a member towards the middle, so that members enter and leave the view smoothly.
             weight = MathF.Min(weight, 1);
             radius *= weight;
             var seen = Vector3.Transform(place - start, back) * weight;

@@ -47,7 +47,7 @@ public readonly record struct Colour(float R, float G, float B, float A = 1)
             float.Lerp(from.B, to.B, share), float.Lerp(from.A, to.A, share));
     }
 
-    /// <summary>Returns a darker colour for a factor below 1, a lighter one above.</summary>
+    /// <summary>Returns a darker colour if the factor is below 1, and a lighter one if it is above 1. Alpha stays the same.</summary>
     public Colour Shade(float by) => new(Math.Clamp(R * by, 0, 1), Math.Clamp(G * by, 0, 1), Math.Clamp(B * by, 0, 1), A);
 
     public Colour Lighter(float share) => Mix(this, White with { A = A }, share);

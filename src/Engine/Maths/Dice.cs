@@ -5,7 +5,7 @@ public static class Dice
 {
     static Random _random = new();
 
-    /// <summary>Returns a random integer. The upper limit is exclusive.</summary>
+    /// <summary>Returns a random integer. The upper limit is exclusive, unless both limits are equal.</summary>
     public static int Range(int least, int most) => most <= least ? least : _random.Next(least, most);
 
     /// <summary>Returns a random number. Both limits are inclusive.</summary>

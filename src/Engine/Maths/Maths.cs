@@ -1,6 +1,8 @@
 namespace Engine;
 
-/// <summary>Short helpers for geometry. Angles are in degrees unless stated otherwise; matrices apply from left to right.</summary>
+/// <summary>
+/// Short helpers for geometry. Angles are in degrees unless stated otherwise. In a product of matrices, the left one is applied first.
+/// </summary>
 public static class Maths
 {
     public static readonly Matrix4x4 Mirror = Matrix4x4.CreateScale(-1, 1, 1);
@@ -34,8 +36,8 @@ public static class Maths
         Degrees(2 * MathF.Atan(height / 2 / distance));
 
     /// <summary>
-    /// Returns three numbers from -1 to 1 that depend only on the position and the seed, so vertices at the
-    /// same place always move together.
+    /// Returns three numbers from -1 to 1 that look random, but depend only on the position and the seed. So all vertices at one position
+    /// can be moved alike.
     /// </summary>
     public static Vector3 Jitter(Vector3 at, float seed = 0)
     {
@@ -94,7 +96,7 @@ public static class Maths
         }
     }
 
-    /// <summary>Returns the rotation that looks in this direction, with its top towards <c>up</c>.</summary>
+    /// <summary>Returns the rotation that turns the z axis into this direction, and the y axis as close to <c>up</c> as possible.</summary>
     public static Quaternion LookRotation(Vector3 way, Vector3? up = null)
     {
         if (way.LengthSquared() < 1e-12f)

@@ -4,7 +4,7 @@ namespace Engine;
 public static class Figure
 {
     /// <summary>
-    /// Greatest height to which a rank enlarges a figure, in units. Large races therefore grow less when they are bosses.
+    /// Greatest height, in units, to which a rank enlarges a figure. Bosses of a large race are therefore enlarged less.
     /// </summary>
     const float Tallest = 3.8f;
 

@@ -8,7 +8,7 @@ namespace Engine;
 /// Name: frame joint x,y,z ...      positions of the joints; only those that differ from the frame (see Skeleton)
 /// paint name rrggbb ...            the palette
 /// joint shape colour numbers ...   one rigid piece; "arm" and "leg" make both sides, "+shape" adds a mirrored twin
-/// Name: like Other                 a copy of another creature with changes; what it holds replaces the other's weapons
+/// Name: like Other                 a copy of another creature with changes; weapons that it defines replace the copied ones
 /// </code>
 /// The pieces of an "item" have no joint. A "part" is a piece of clothing or body that bipeds "wear":
 /// Plate.Torso is the torso of the set Plate. README.md beside the .model files lists the shapes, colour signs and options.
@@ -35,7 +35,7 @@ public sealed partial class Model
     public static IEnumerable<Model> Everything => All.Values;
 
     /// <summary>
-    /// Reads all .model files below a folder, and the .motion files that animate the models. Forgets what was read before.
+    /// Reads all .model files below a folder, and the .motion files that animate the models. Replaces everything that was read before.
     /// </summary>
     public static void ReadAll(string folder)
     {
@@ -46,7 +46,7 @@ public sealed partial class Model
     }
 
     /// <summary>
-    /// Adds a model that is built in code, so that icons can be made of it as of any other. Replaces a model of the same name.
+    /// Adds a model that is built by code, so that icons can show it like any other model. Replaces a model of the same name.
     /// </summary>
     /// <param name="craft">Fills an empty shape whenever the model is needed, so a model that is never shown costs nothing.</param>
     /// <param name="icon">Angles at which the model is shown in its icon.</param>
@@ -59,7 +59,7 @@ public sealed partial class Model
 
     public bool Has(string note) => _notes.ContainsKey(note) || _words.ContainsKey(note);
 
-    /// <summary>Returns numbers from the model's first line, such as the position of a crown or the angles of an icon, or null.</summary>
+    /// <summary>Returns named numbers from the model's first line, such as the angles of its icon. Null if the name isn't there.</summary>
     public float[]? Note(string name) => _notes.GetValueOrDefault(name);
 
     public string? Word(string name) => _words.GetValueOrDefault(name);
@@ -70,7 +70,7 @@ public sealed partial class Model
     /// <summary>Names of the parts that the model wears.</summary>
     public IEnumerable<string> Worn => _pieces.Where(static piece => piece[0] == "wear").SelectMany(static piece => piece[1..]);
 
-    /// <summary>Size compared with a human, without the effect of a rank.</summary>
+    /// <summary>Size of the creature as a factor: 1 is a human. Doesn't include the effect of a rank.</summary>
     public float Size => Note("size")?[0] ?? 1;
 
     public static Vector3 Place(ReadOnlySpan<char> text)

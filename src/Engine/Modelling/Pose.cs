@@ -10,7 +10,7 @@ public sealed class Pose
 
     public ref Vector3 this[Joint joint] => ref Values[(int)joint];
 
-    /// <summary>Offset of the body from its resting position, in units: x to its left, y up, z forward.</summary>
+    /// <summary>Offset of the body from its resting position, in units: x to the figure's left, y up, z forward.</summary>
     public ref Vector3 Offset => ref Values[Skeleton.Joints];
 
     public void Copy(Pose other) => other.Values.CopyTo(Values, 0);

@@ -17,24 +17,26 @@ public sealed partial class Shape
     }
 
     /// <summary>
-    /// Builds a solid from cross-sections that all lie square to its main axis. A squareness of 2 is round, 3 a soft box, 9 a crate.
+    /// Builds a solid from cross-sections that are all perpendicular to its main axis. A squareness of 2 makes them round, 3 squares with
+    /// round corners, and 9 nearly exact squares.
     /// </summary>
     public Shape Loft(Colour colour, int sides, float squareness, params Ring[] rings) =>
         Rings([colour], sides, squareness, false, rings);
 
-    /// <summary>Builds a solid from cross-sections that turn along its path, for horns, tails and branches.</summary>
+    /// <summary>Builds a solid from cross-sections that are perpendicular to its path, for bent things such as horns and tails.</summary>
     public Shape Tube(Colour colour, int sides, float squareness, params Ring[] rings) =>
         Rings([colour], sides, squareness, true, rings);
 
     /// <summary>
-    /// Builds a solid from cross-sections. Several colours alternate from ring to ring; <c>follow</c> turns the rings along the path.
+    /// Builds a solid from cross-sections. Several colours alternate along its length. If <c>follow</c> is true, each cross-section is
+    /// perpendicular to the path there, otherwise to the main axis.
     /// </summary>
     public Shape Rings(Colour[] colours, int sides, float squareness, bool follow, Ring[] rings)
     {
         if (IsFar)
         {
             sides = FarSides(sides, rings);
-            // From afar, thin solids also lose their stripes.
+            // In distant views, thin solids have only one colour.
             if (colours.Length == 1 || sides <= 4)
                 (colours, rings) = ([colours[0]], FarRings(rings));
         }
@@ -76,7 +78,7 @@ public sealed partial class Shape
     }
 
     /// <summary>
-    /// Joins rings of points into a closed solid. The faces always point outwards, whichever way round the points are listed.
+    /// Joins rings of points into a closed solid. The points may be listed clockwise or anticlockwise: the faces always point outwards.
     /// </summary>
     public Shape Skin(Func<int, int, Colour> colour, params Vector3[][] rings)
     {
@@ -118,7 +120,7 @@ public sealed partial class Shape
             .Select(point => new Vector3(point, z))
             .ToArray();
 
-        // From afar, the plate's back needs no bevel.
+        // In distant views, the plate's back has no bevel.
         Vector3[][] layers = IsFar ? [Layer(0, -depth), Layer(bevel, depth)] : [Layer(bevel, -depth), Layer(0, -depth * .2f), Layer(bevel, depth)];
         return Skin((ring, _) => ring == -1 || ring == layers.Length - 1 ? face : rim, layers);
     }
@@ -145,7 +147,7 @@ public sealed partial class Shape
 
         // The right half is a tone darker than the left one, so that the blade looks sharp even at 30 pixels.
         Colour[] colours = [edge, face, core, core, core, face.Shade(.78f), edge.Shade(.86f)];
-        // From afar, edge and groove are left out.
+        // In distant views, the sharpened edges and the sunken core are left out.
         int[] points = IsFar ? [0, 2, 5, 7] : [0, 1, 2, 3, 4, 5, 6, 7];
         foreach (float front in (ReadOnlySpan<float>)[1, -1])
         {
@@ -168,7 +170,8 @@ public sealed partial class Shape
     }
 
     /// <summary>
-    /// Builds a part of a loft with thickness, for cheek guards, collars and hoods. Angles are in degrees; 90 is the front.
+    /// Builds a curved wall, like a part of a hollow loft, for cheek guards, collars and hoods. It reaches from the angle <c>from</c> to
+    /// <c>to</c>, in degrees; 90 is the front.
     /// </summary>
     public Shape Shell(Colour colour, float from, float to, float thickness, int sides, float squareness, Ring[] rings)
     {
@@ -209,7 +212,7 @@ public sealed partial class Shape
     {
         int columns = IsFar ? 8 : 12, rows = IsFar ? 3 : 6;
         float gust = MathF.Abs(wind);
-        // Returns how far down a row is, from 0 to 1. The last sixth is the hem, however few rows there are.
+        // Returns how far down a row is, from 0 to 1. The hem is always the last sixth, even if there are few rows.
         float DownTo(int row) => row * (5 / 6f) / (rows - 1) is var down && row < rows ? down : 1;
 
         Vector3 Point(int column, int row)

@@ -18,14 +18,16 @@ public sealed partial class Shape
     /// <summary>Positions of the vertices, three for each face.</summary>
     public readonly List<Vector3> Corners = [];
 
-    // Colours and joints are kept once per face instead of once per vertex, because shapes take up most of the game's memory.
+    /// <summary>Colours of the faces. There is only one for each face and not for each vertex, to save memory.</summary>
     public readonly List<Colour> Colours = [];
+
+    /// <summary>Index of the joint that moves each face.</summary>
     public readonly List<byte> Joints = [];
 
     /// <summary>The joint to which new faces are attached.</summary>
     public int Joint;
 
-    /// <summary>If true, everything added to this shape is ignored, for a world that nobody watches.</summary>
+    /// <summary>If true, this shape stays empty whatever is added to it. Used when nothing is ever drawn.</summary>
     public bool Forgets { get; init; }
 
     public int Triangles => Corners.Count / 3;
@@ -73,7 +75,7 @@ public sealed partial class Shape
         return this;
     }
 
-    /// <summary>Removes unwanted faces. The function gets a face's first vertex and its normal.</summary>
+    /// <summary>Removes the faces for which the function returns false. It gets the first vertex and the normal of a face.</summary>
     public void Keep(Func<Vector3, Vector3, bool> isWanted)
     {
         int kept = 0;
@@ -115,7 +117,7 @@ public sealed partial class Shape
             Vector3 side = Corners[i + 1] - Corners[i], other = Corners[i + 2] - Corners[i], start = from - Corners[i];
             Vector3 across = Vector3.Cross(way, other), above = Vector3.Cross(start, side);
             float size = Vector3.Dot(side, across), u = Vector3.Dot(start, across) / size, v = Vector3.Dot(way, above) / size;
-            // For a line parallel to the face, size is 0 and no comparison is true.
+            // If the line is parallel to the face, size is 0 and this condition is never met.
             if (u >= 0 && v >= 0 && u + v <= 1 && Vector3.Dot(other, above) / size is >= 0 and <= 1)
                 return true;
         }

@@ -16,7 +16,7 @@ public sealed class ShelvedShape(Func<Shape> make)
     readonly WeakReference<Shape> _loose = new(null!);
     int _scenesUnasked;
 
-    /// <summary>Number of times that any shape was built or fetched again. A change means that there are new shapes.</summary>
+    /// <summary>Counts how often a shape was built or came back into use. If the number has changed, there are new shapes.</summary>
     public static int Fetched { get; private set; }
 
     /// <summary>The shape, or null if it hasn't been used recently.</summary>

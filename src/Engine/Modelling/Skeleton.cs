@@ -27,10 +27,11 @@ public sealed class Skeleton
         ["part"] = "hips 0,0,0",
     };
 
-    // Spheres around joints that touch the ground when a figure lies or sits.
+    /// <summary>Parts of a biped's body that may touch the ground when it lies or sits, as spheres around joints.</summary>
     static readonly (Joint joint, Vector3 middle, float radius)[] BipedBody =
         [(Joint.Hips, new(0, 0, 0), .15f), (Joint.Chest, new(0, .24f, 0), .17f), (Joint.Head, new(0, .24f, 0), .23f)];
 
+    /// <summary>Parts of a beast's body that may touch the ground when it lies or sits, as spheres around joints.</summary>
     static readonly (Joint joint, Vector3 middle, float radius)[] BeastBody =
         [(Joint.Hips, new(0, 0, -.25f), .17f), (Joint.Chest, new(0, 0, .1f), .2f), (Joint.Head, new(0, .04f, .1f), .14f)];
 
@@ -38,7 +39,7 @@ public sealed class Skeleton
     readonly Vector3[] _places = new Vector3[Joints];
     readonly Joint[] _soles;
 
-    /// <summary>Where heel and ball of a foot touch the ground, in units in front of the foot's joint.</summary>
+    /// <summary>Positions at which the heel and the ball of a foot touch the ground, in units in front of the foot's joint.</summary>
     (float heel, float ball) _foot = (-.05f, .13f);
 
     public Skeleton(string frame)
@@ -78,7 +79,7 @@ public sealed class Skeleton
         return joint >= 0 ? [joint, joint - 1] : [];
     }
 
-    /// <summary>Sets where large feet touch the ground. With the default values, they would sink into the ground when they lean.</summary>
+    /// <summary>Sets where a large foot touches the ground. With the default values, it would sink into the ground when it leans.</summary>
     public void StandOn(float heel, float ball) => _foot = (heel, ball);
 
     public bool TryPlace(string name, Vector3 place)

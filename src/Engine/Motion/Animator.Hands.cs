@@ -16,7 +16,7 @@ public sealed partial class Animator
         goal = goal with { Position = position, Rotation = rotation };
     }
 
-    /// <summary>Sets how strongly a hand is drawn to its goal: 0 leaves the hand to the clips, 1 puts it on the goal.</summary>
+    /// <summary>Sets how far a hand moves and turns to its goal: 0 leaves the hand where the clip puts it, 1 reaches the goal.</summary>
     public void SetHandGoalWeight(Joint hand, float position, float rotation)
     {
         ref var goal = ref _hands[hand == Joint.ForeR ? 0 : 1];

@@ -16,20 +16,44 @@ public sealed partial class Animator
     bool _stale = true, _flows;
     float _blend, _gapLength, _rhythm, _armsWeight;
 
-    // Times in seconds. They are doubles, because a float becomes too coarse when the game stays open for days.
-    double _now, _lastAt = double.MinValue, _gapAt;
+    /// <summary>
+    /// Seconds for which this figure has been animated. A double, because a float becomes too coarse when the game stays open for days.
+    /// </summary>
+    double _now;
 
-    // For walking: the body's last position, then its speed, its direction in degrees, and how much of the current stride is done.
+    /// <summary>Value of <see cref="_now"/> when the last pose was calculated.</summary>
+    double _lastAt = double.MinValue;
+
+    /// <summary>Value of <see cref="_now"/> when the last transition began.</summary>
+    double _gapAt;
+
+    /// <summary>The body's position in the last frame, to measure how far it has walked. Null before the first frame.</summary>
     Vector3? _stand;
-    float _pace, _heading, _stride;
 
-    // Strides and speeds of a state's gaits, measured for this figure's skeleton.
+    /// <summary>Speed of the body in units per second, smoothed.</summary>
+    float _pace;
+
+    /// <summary>
+    /// Degrees between the body's movement and the front of the figure, or its back if it walks backwards. At most 55 to either side.
+    /// </summary>
+    float _heading;
+
+    /// <summary>Share of the current stride that is done, from 0 to 1.</summary>
+    float _stride;
+
+    /// <summary>State whose gaits were measured for this figure's skeleton.</summary>
     MoveState? _measured;
+
+    /// <summary>Strides of all gaits of <see cref="_measured"/>.</summary>
     Stride[] _strides = [];
+
+    /// <summary>Speeds of all gaits of <see cref="_measured"/>, in units per second for a figure that isn't scaled.</summary>
     float[] _paces = [];
 
-    // Clip that a cut-scene shows instead of the figure's own animation, and the time in this clip.
+    /// <summary>Clip that a cut-scene shows instead of the figure's own animation; otherwise null.</summary>
     Clip? _shown;
+
+    /// <summary>Time in the clip of the cut-scene, in seconds.</summary>
     float _shownTime;
 
     /// <summary>Joints and proportions of the body. Set by <see cref="Figure"/>.</summary>
@@ -54,7 +78,7 @@ public sealed partial class Animator
         }
     }
 
-    /// <summary>Fills in the matrices of the joints, in the world.</summary>
+    /// <summary>Writes the matrices of the joints into an array, relative to the world.</summary>
     public void Place(Matrix4x4[] into)
     {
         UpdatePose();
@@ -123,7 +147,7 @@ public sealed partial class Animator
         _stand = place;
         way.Y = 0;
         float far = way.Length();
-        // Faster than anybody runs: the body was moved to another place at once.
+        // No figure runs this fast, so the body was moved to another place at once.
         if (far > 1 + 15 * seconds)
             far = 0;
         _armsWeight = MoveTowards(_armsWeight, _layers[1].State is null ? 0 : 1, seconds * 8);
@@ -167,8 +191,8 @@ public sealed partial class Animator
     }
 
     /// <summary>
-    /// Returns the slower and the faster gait for the current speed, the share of the faster one, and how
-    /// much both show over the standing pose.
+    /// Returns the two gaits between which the current speed lies, the share of the faster one, and the weight of both together over the
+    /// standing pose.
     /// </summary>
     (int slow, int fast, float share, float weight) GaitFor(MoveState state)
     {
@@ -253,7 +277,7 @@ public sealed partial class Animator
     }
 
     /// <summary>
-    /// Starts a new movement from the last pose and with its speed, then fades out the difference. So any
+    /// Makes transitions smooth. A new movement starts from the last pose and with its speed, and the difference then fades out. So any
     /// state can follow any other at any time, and only one state is played at once.
     /// </summary>
     void Flow()

@@ -2,7 +2,7 @@ namespace Engine;
 
 public sealed partial class Animator
 {
-    /// <summary>How far a layer has got in a state. Time is in seconds of the state's clip.</summary>
+    /// <summary>A state that a layer plays: the seconds played of its clip, and how often the clip has been repeated.</summary>
     struct Playing
     {
         public MoveState? State;
@@ -23,7 +23,8 @@ public sealed partial class Animator
         public float Called;
 
         /// <summary>
-        /// How often the parameter that ends this state had already been set when the state began. Only setting it again ends the state.
+        /// How often the parameter that ends this state had already been set to true when the state began. Only setting it again ends the
+        /// state.
         /// </summary>
         public int RaisedBefore;
 
@@ -62,7 +63,7 @@ public sealed partial class Animator
         Changed();
     }
 
-    /// <summary>Advances the states. Called once per frame, while every body is exactly where the game has put it.</summary>
+    /// <summary>Advances the states. Called once per frame, before bodies are moved to the places where they are drawn.</summary>
     internal void Step()
     {
         if (_shown is null)
@@ -77,8 +78,8 @@ public sealed partial class Animator
     }
 
     /// <summary>
-    /// Advances the animation by this many seconds at once. With 0 seconds only triggers are handled, so
-    /// that the new state is visible immediately.
+    /// Advances the animation by this many seconds at once. With 0 seconds, no time passes, but triggers are handled, so that a new state
+    /// is visible immediately.
     /// </summary>
     public void Update(float seconds)
     {
@@ -97,7 +98,7 @@ public sealed partial class Animator
 
     void Act(float seconds)
     {
-        // The method of an event may call this again; that call is ignored.
+        // The method of an event may call Update, which is then ignored.
         if (_moveset is null || _updating)
             return;
         _updating = true;
@@ -220,8 +221,8 @@ public sealed partial class Animator
     }
 
     /// <summary>
-    /// Returns the state that follows this one. By default the first layer returns to its first state, and the second layer becomes empty:
-    /// arms and head then follow the first layer again.
+    /// Returns the state that follows this one. By default, the first layer returns to its first state, and the second layer becomes empty:
+    /// the upper body then follows the first layer again.
     /// </summary>
     MoveState? After(int layer, MoveState state) =>
         state.Next is var (trigger, action) ? _moveset!.Find(trigger, action) : layer == 0 ? _moveset!.States[0] : null;

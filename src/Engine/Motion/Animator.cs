@@ -36,7 +36,7 @@ public sealed partial class Animator : Component
     public float Speed { get; set; } = 1;
 
     /// <summary>
-    /// Tells the code that moves the body whether to leave this to the clips. No clip of this game moves the body itself.
+    /// If true, code that moves the body should leave the movement to the clips. No clip of this game moves the body itself.
     /// </summary>
     public bool ApplyRootMotion { get; set; }
 

@@ -9,8 +9,14 @@ public readonly record struct ClipEvent(float Time, string Name);
 /// </summary>
 public sealed class Clip : EngineObject
 {
-    // Seconds by which head, hands and tail follow the body later. Starting and stopping all at once would look stiff.
-    const float HeadLag = .03f, HandLag = .025f, TailLag = .08f;
+    /// <summary>Seconds by which the head moves later than the body. Without any delays, movements would look stiff.</summary>
+    const float HeadLag = .03f;
+
+    /// <summary>Seconds by which the forearms move later than the body.</summary>
+    const float HandLag = .025f;
+
+    /// <summary>Seconds by which the tail moves later than the body.</summary>
+    const float TailLag = .08f;
 
     readonly float[] _times;
     readonly Vector3[] _values, _slopes;
@@ -51,7 +57,8 @@ public sealed class Clip : EngineObject
     public float WrittenStride { get; internal init; }
 
     /// <summary>
-    /// Calculates the pose at this second. A clip that doesn't loop holds its first pose before the start and its last one after the end.
+    /// Calculates the pose at a time in seconds. A clip that doesn't loop holds its first pose before the start and its last one after the
+    /// end.
     /// </summary>
     public void Sample(float time, Pose into)
     {
@@ -105,8 +112,8 @@ public sealed class Clip : EngineObject
         int standing = ways.Count(static way => way > 0);
         if (standing == 0)
             return new(0, Length, []);
-        // While no foot is on the ground, the body keeps its average speed. The limits keep a foot that is
-        // just set down from stopping the body.
+        // While no foot is on the ground, the body moves at its average speed. Without the limits, the body would stop whenever a foot is
+        // set down.
         float usual = ways.Sum() / standing;
         return new(ways.Sum(Smoothed), Length, [.. ways.Select(Smoothed)]);
 

@@ -129,7 +129,7 @@ public static class MotionText
             float time = Number(words[0]);
             if (time > length || (keys.Count > 0 && time < keys[^1].time))
                 throw new FormatException("moments follow each other and end with the clip");
-            // A line that only has events doesn't add a pose.
+            // A line that only has events adds no pose, unless it is the first line.
             if (!ReadMoment(frame, time, words, pose, events, out var ease) && keys.Count > 0)
                 continue;
             var key = new Pose();

@@ -40,15 +40,13 @@ public sealed class MoveState
     /// <summary>Seconds of the transition from the previous state.</summary>
     public float Blend { get; init; } = .18f;
 
-    /// <summary>Numbers of the state that follows. Null: the first state of the moveset.</summary>
+    /// <summary>Numbers of the state that follows. Null: the first state of the moveset, or none in the upper body's layer.</summary>
     public (int trigger, int action)? Next { get; init; }
 
-    /// <summary>
-    /// Names of methods to call on the components beside the animator: <see cref="Entering"/> when the
-    /// state begins, <see cref="Leaving"/> when it ends or is interrupted.
-    /// </summary>
+    /// <summary>Name of a method that is called on all components of the animator's object when the state begins.</summary>
     public string? Entering { get; init; }
 
+    /// <summary>Name of a method that is called on all components of the animator's object when the state ends or is interrupted.</summary>
     public string? Leaving { get; init; }
 
     /// <summary>The state's own clip first, then the gaits.</summary>
@@ -114,20 +112,20 @@ public sealed class Moveset : EngineObject
             _places[Listed[i].Name] = i;
     }
 
-    /// <summary>All states. The first one is played when nothing else is asked for.</summary>
+    /// <summary>All states. The first one is played by default.</summary>
     public IReadOnlyList<MoveState> States { get; }
 
     public IReadOnlyList<AnimatorParameter> Parameters => Listed;
 
     internal AnimatorParameter[] Listed { get; }
 
-    /// <summary>Whether arms and head have a layer of their own, which "SecondTrigger" starts.</summary>
+    /// <summary>Whether the upper body has a layer of its own. Its states are started with the parameter "SecondTrigger".</summary>
     public bool IsLayered { get; }
 
     public static Moveset Get(string name) =>
         All.TryGetValue(name, out var moves) ? moves : throw new ArgumentException($"No .motion file has moves for \"{name}\".");
 
-    /// <summary>Returns the moves of this creature, or else those of all figures of its build. Null for things that can't move.</summary>
+    /// <summary>Returns the moves of this creature, or the common ones for its kind of skeleton. Null for things that can't move.</summary>
     public static Moveset? For(Model model) =>
         All.GetValueOrDefault(model.Name) ?? All.GetValueOrDefault(model.Word("moves") ?? model.Skeleton.Frame);
 

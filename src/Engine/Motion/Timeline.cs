@@ -1,8 +1,8 @@
 namespace Engine;
 
 /// <summary>
-/// Plays several tracks at once, for a cut-scene or an animation of several objects. Tracks are bound to
-/// objects by name, even while the game runs.
+/// Plays several tracks at once, for a cut-scene or an animation of several objects. <see cref="Bind"/> sets the object of a track, also
+/// while the game runs.
 /// </summary>
 public sealed class Timeline : Component
 {
@@ -120,7 +120,7 @@ public sealed class Timeline : Component
     {
         float from = _signalledUntil;
         _signalledUntil = _time;
-        // A signal may stop the timeline or jump. Then the remaining tracks are skipped.
+        // A signal may stop the timeline or change its time. Then the remaining tracks are skipped.
         for (int i = 0; i < Tracks.Count && _signalledUntil == _time; i++)
         {
             try

@@ -61,7 +61,7 @@ public abstract class Tween
         return this;
     }
 
-    /// <summary>Sets the number of rounds. With yoyo, every second round runs backwards.</summary>
+    /// <summary>Sets the number of rounds. Below 0, the tween never ends. With yoyo, every second round runs backwards.</summary>
     public Tween Loop(int rounds, bool yoyo = false)
     {
         (Loops, IsYoyo) = (rounds < 0 ? Forever : Math.Max(1, rounds), yoyo);
@@ -76,7 +76,7 @@ public abstract class Tween
         return this;
     }
 
-    /// <summary>Ends the tween without finishing it when this object is destroyed.</summary>
+    /// <summary>Kills the tween when the given object is destroyed, without showing its end value.</summary>
     public Tween LivesWith(EngineObject life)
     {
         (_life, _bound) = (life, true);
@@ -218,7 +218,7 @@ public abstract class Tween
         }
         else if (Loops == Forever && Duration > 0 && _position > Delay + Duration * 2000)
         {
-            // Large numbers would make the movement coarse. An even number of rounds is taken off, so that a yoyo keeps its direction.
+            // A large position would make the movement coarse. Subtracts an even number of rounds, so that a yoyo keeps its direction.
             _position -= Duration * 2000;
         }
     }
@@ -260,7 +260,7 @@ public sealed class Tween<T> : Tween
     public T EndValue { get; set; }
 
     /// <summary>
-    /// Sets the start value and applies it at once. Otherwise the tween starts from the value that it finds after the delay.
+    /// Sets the start value and applies it at once. Without this call, the tween starts from the value that it finds after the delay.
     /// </summary>
     public Tween<T> From(T start)
     {

@@ -30,7 +30,7 @@ public readonly record struct TweenValue(Vector4 Value)
 }
 
 /// <summary>
-/// A movement of its own object. It is set up when the object is built and can be played by other code. An object may have several.
+/// A tween that changes its own object. It is set up when the object is built, and other code can play it. An object may have several.
 /// </summary>
 public sealed class TweenComponent : Component
 {
@@ -44,8 +44,11 @@ public sealed class TweenComponent : Component
 
     public TweenValue to;
 
-    /// <summary>Seconds to wait before the start, and seconds of one round.</summary>
-    public float delay, duration = .3f;
+    /// <summary>Seconds to wait before the start.</summary>
+    public float delay;
+
+    /// <summary>Seconds of one round.</summary>
+    public float duration = .3f;
 
     public Ease ease = Ease.OutQuad;
 
@@ -59,8 +62,11 @@ public sealed class TweenComponent : Component
     /// <summary>Whether the tween restarts whenever the object is shown.</summary>
     public bool playsWhenEnabled = true;
 
-    /// <summary>Whether the object is deactivated when the tween has played to its end, or back to its beginning.</summary>
-    public bool hidesAtEnd, hidesAtStart;
+    /// <summary>Whether the object is deactivated when the tween has played to its end.</summary>
+    public bool hidesAtEnd;
+
+    /// <summary>Whether the object is deactivated when the tween has played backwards to its beginning.</summary>
+    public bool hidesAtStart;
 
     /// <summary>Raised whenever the tween has played forward to its end.</summary>
     public event Action? Completed;

@@ -1,7 +1,7 @@
 namespace Engine;
 
 /// <summary>
-/// Colours with alpha over a range from 0 to 1: from a particle's birth to its death, or from one end of a line to the other.
+/// Colours with alpha over a range from 0 to 1: from the beginning of a particle's life to its end, or from one end of a line to the other.
 /// </summary>
 public sealed class Gradient
 {

@@ -9,7 +9,6 @@ public enum ParticleLook : byte
     Glow,
     /// <summary>A thin bright streak that points in the direction of flight.</summary>
     Spark,
-    /// <summary>A flat splinter.</summary>
     Shard,
     /// <summary>A soft ragged puff.</summary>
     Smoke,
@@ -52,7 +51,7 @@ public enum ParticleLook : byte
     /// <summary>A ring with sharp edges. Its line is a sixth of the radius wide.</summary>
     Band,
 
-    /// <summary>A flame that is orange around a pale core, even if its own colour is pale.</summary>
+    /// <summary>A flame that is orange around a pale core, even if the particle's colour is pale.</summary>
     Fire,
 }
 
@@ -60,7 +59,7 @@ public enum ParticleLook : byte
 public enum ParticleFacing : byte
 {
     Camera,
-    /// <summary>Lies flat on the ground, with the upper edge to the front. In a local system, particles tilt with the object.</summary>
+    /// <summary>Lies flat on the ground, with the upper edge towards +z. In a local system, particles tilt with the object.</summary>
     Ground,
     /// <summary>Stands upright and turns around its vertical axis towards the camera.</summary>
     Upright,
@@ -76,10 +75,10 @@ public struct Particle
     /// <summary>Seconds left to live. At 0 or less, the particle is removed.</summary>
     public float Remaining;
 
-    /// <summary>Seconds from birth to death.</summary>
+    /// <summary>Seconds that the particle lives in total.</summary>
     public float Lifetime;
 
-    /// <summary>Width at birth, in units. <see cref="ParticleSystem.SizeOf"/> returns the current one.</summary>
+    /// <summary>Initial width in units. <see cref="ParticleSystem.SizeOf"/> returns the current width.</summary>
     public float Size;
 
     /// <summary>Rotation in radians, around the direction that the particle faces, or around <see cref="Axis"/> for a mesh.</summary>
@@ -88,7 +87,7 @@ public struct Particle
     /// <summary>Speed of the rotation, in radians per second.</summary>
     public float Spin;
 
-    /// <summary>Colour at birth. <see cref="ParticleSystem.ColourOf"/> returns the current one.</summary>
+    /// <summary>Initial colour. <see cref="ParticleSystem.ColourOf"/> returns the current colour.</summary>
     public Colour Colour;
 
     /// <summary>Random number of this particle, from which its other random values are calculated.</summary>
@@ -114,7 +113,7 @@ public struct Particle
 }
 
 /// <summary>
-/// A collision between a particle and an object. Components on the system's object get the object that was hit as <see cref="Other"/>;
-/// components on the object that was hit get the system's object.
+/// A collision between a particle and an object. Components of both objects are notified: for those of the particle system,
+/// <see cref="Other"/> is the object that was hit, and for those of that object, it is the object of the particle system.
 /// </summary>
 public readonly record struct ParticleHit(SceneObject Other, Vector3 Point);

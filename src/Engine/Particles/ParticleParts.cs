@@ -1,17 +1,17 @@
 namespace Engine;
 
 /// <summary>
-/// Creates the parts of effects: objects with one particle system each. A fight ends dozens of them per second, so destroyed parts are
-/// reused for new effects. Therefore no code may keep a part for longer than its effect lasts.
+/// Creates the parts of effects: objects with one particle system each. A fight needs dozens of them per second, so destroyed parts are
+/// reused for new effects. Therefore, no code may keep a reference to a part when its effect has ended.
 /// </summary>
 public static class ParticleParts
 {
     /// <summary>
-    /// Frames that a part must have been destroyed before it is reused. By then, no list of the engine contains it any more.
+    /// Number of frames between the destruction of a part and its reuse. By then, no list of the engine contains the part any more.
     /// </summary>
     const int Rest = 2;
 
-    /// <summary>Largest number of parts that are kept for reuse. A fight never starts this many at once.</summary>
+    /// <summary>Largest number of destroyed parts that are kept for reuse.</summary>
     const int Most = 512;
 
     static readonly Queue<(ParticleSystem system, long since)> Ended = new(Most);
@@ -33,6 +33,6 @@ public static class ParticleParts
             Ended.Enqueue((system, Clock.Frame));
     }
 
-    /// <summary>Drops all kept parts. Otherwise they would keep their old scene in memory.</summary>
+    /// <summary>Drops all parts that are kept for reuse. Otherwise, they would keep their old scene in memory.</summary>
     internal static void Forget() => Ended.Clear();
 }

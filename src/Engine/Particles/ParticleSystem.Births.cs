@@ -15,7 +15,7 @@ public sealed partial class ParticleSystem
         CatchUp();
         IsPlaying = true;
         _isEnding = false;
-        // The clock starts one tick before 0, so that particles born at 0 exist as soon as they are read.
+        // The clock starts one tick before 0, so that particles that are due at 0 exist as soon as they are read.
         _target = -Clock.Ticks(Delay);
         _clock = _target - 1;
         for (int i = 0; i < _count; i++)
@@ -39,7 +39,7 @@ public sealed partial class ParticleSystem
     long RoundEnd => _round + Math.Max(Clock.Ticks(Duration), Clock.StepTicks);
 
     /// <summary>
-    /// Creates all particles that are due up to this time, in the order of their births: when the system is full, later ones are left out.
+    /// Creates all particles that are due up to this time, in order. Particles that are due while the system is full are left out.
     /// </summary>
     void GiveBirth(long until)
     {
@@ -123,7 +123,8 @@ public sealed partial class ParticleSystem
         else
         {
             float size = Transform.Scale.X;
-            // Since the birth the object has moved on. Spreads the particles along its path, instead of creating all of them at its end.
+            // The object may have moved since this particle was due. Spreads new particles along its path instead of putting all of them
+            // at the end.
             float late = until > _clock ? (until - at) / (float)(until - _clock) : 0;
             made.Position = Transform.ToWorld(place) + (_wasAt - Transform.Position) * Math.Clamp(late, 0, 1);
             made.Velocity = Transform.DirectionToWorld(way) * (speed * size) + inherited * Inherits;
@@ -166,7 +167,7 @@ public sealed partial class ParticleSystem
     {
         float angle = Particle.Share(seed, 7) * MathF.Tau;
         float share = Particle.Share(seed, 8), height = Particle.Share(seed, 9) * 2 - 1;
-        // Distances that spread particles evenly over a disc and over a ball, without their hollow middle.
+        // Distances from the middle that spread particles evenly over a disc or a ball. The hollow part stays empty.
         float onDisc = MathF.Sqrt(float.Lerp(Hollow * Hollow, 1, share));
         float inBall = MathF.Cbrt(float.Lerp(Hollow * Hollow * Hollow, 1, share));
         switch (Shape)

@@ -8,13 +8,13 @@ public sealed partial class ParticleSystem
     Particle[] _all = [];
     int _count;
 
-    /// <summary>
-    /// The time up to which the particles have been moved, and the time that the game has reached. Both are
-    /// counted in ticks from the first birth.
-    /// </summary>
-    long _clock, _target;
+    /// <summary>Time up to which the particles have been moved, in ticks since the first round began.</summary>
+    long _clock;
 
-    /// <summary>Before this time there is nothing to report, so the particles don't have to be moved.</summary>
+    /// <summary>Current time of the system, in ticks since the first round began.</summary>
+    long _target;
+
+    /// <summary>Earliest time at which there is something to report. Until then, particles are only moved when they are read.</summary>
     long _nextReport;
 
     /// <summary>Whether other code may have changed the particles.</summary>
@@ -41,7 +41,7 @@ public sealed partial class ParticleSystem
         _nextReport = _isEnding ? LastDeath() : Loops ? long.MaxValue : RoundEnd;
     }
 
-    /// <summary>Moves all particles to the current time. A long time costs no more than a short one.</summary>
+    /// <summary>Moves all particles to the current time, creates those that are due, and removes the dead ones.</summary>
     void CatchUp()
     {
         if (_wasHandedOut)
@@ -56,7 +56,7 @@ public sealed partial class ParticleSystem
         RemoveDead(_clock);
     }
 
-    /// <summary>Takes over the lifetimes that other code has changed.</summary>
+    /// <summary>Calculates when particles die, if other code has changed <see cref="Particle.Remaining"/>.</summary>
     void ReadBack()
     {
         (_wasHandedOut, _fullUntil) = (false, 0);
@@ -132,7 +132,7 @@ public sealed partial class ParticleSystem
             MathF.Sin(clock * (2 + 3 * z) + x * MathF.Tau) + MathF.Sin(clock * (5 + 4 * y) + z * MathF.Tau) * .4f);
     }
 
-    /// <summary>Returns the largest distance from the object that a particle can reach.</summary>
+    /// <summary>Returns how far a particle can get from the object, if the object doesn't move.</summary>
     float Reach()
     {
         float seconds = Lifetime.Most, grown = IsLocal ? MathF.Abs(Transform.Scale.X) : 1;
@@ -154,13 +154,14 @@ public sealed partial class ParticleSystem
     const int LeastRoom = 4, MostReserved = 128;
 
     /// <summary>
-    /// Unused arrays, sorted by the power of two that is their length. The runtime's own array pool keeps too few for a fight.
+    /// Unused arrays for particles, grouped by their length: the stack at index 5 holds arrays with 2^5 elements. The runtime's own array
+    /// pool keeps too few for a fight.
     /// </summary>
     static readonly Stack<Particle[]>[] Spare = [.. Enumerable.Range(0, 31).Select(static _ => new Stack<Particle[]>())];
 
     /// <summary>
-    /// Allocates memory for this many small particle systems, so that a fight doesn't have to. Half as many
-    /// are prepared for each larger size.
+    /// Allocates memory for this many small particle systems in advance, so that a fight doesn't have to. For each larger size, half as
+    /// many are prepared.
     /// </summary>
     public static void Reserve(int systems)
     {

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Where particles are born, and in which direction they start.</summary>
+/// <summary>Where new particles appear, and in which direction they fly.</summary>
 public enum ParticleShape : byte
 {
     /// <summary>At the position of the object, flying along <see cref="ParticleSystem.Way"/>.</summary>
@@ -18,22 +18,22 @@ public enum ParticleShape : byte
 }
 
 /// <summary>
-/// Creates several particles at once, <c>At</c> seconds after the start of every round. <c>Times</c>
-/// repeats this, every <c>Every</c> seconds.
+/// Creates <c>Count</c> particles at once, <c>At</c> seconds after the start of every round. This happens <c>Times</c> times in a round,
+/// with <c>Every</c> seconds in between.
 /// </summary>
 public readonly record struct Burst(float At, Spread Count, int Times = 1, float Every = .1f);
 
 /// <summary>
 /// Simulates many small things that fly and fade. The window draws every system in <see cref="Active"/>. Particles are only moved when they
 /// are read, yet counts, collisions and the end are reported at the right time. When the last particle of an ended system is gone,
-/// <see cref="Component.ParticlesStopped"/> is called on the components of its object. This file holds settings and queries; births are in
-/// ParticleSystem.Births.cs, flight and death in ParticleSystem.Life.cs.
+/// <see cref="Component.ParticlesStopped"/> is called on the components of its object. This file holds settings and queries. The code that
+/// creates particles is in ParticleSystem.Births.cs, and the code that moves and removes them in ParticleSystem.Life.cs.
 /// </summary>
 public sealed partial class ParticleSystem : Component
 {
     // ------------------------------------------------------------ timing
 
-    /// <summary>Seconds of one round. Particles are only born while a round lasts.</summary>
+    /// <summary>Seconds of one round. Without <see cref="Loops"/>, no particles are created after the first round.</summary>
     public float Duration { get; set; } = 1;
 
     /// <summary>Whether another round begins at the end of each round.</summary>
@@ -56,9 +56,9 @@ public sealed partial class ParticleSystem : Component
     /// <summary>Factor on the speed at which everything in this system happens.</summary>
     public float Speed { get; set; } = 1;
 
-    // ------------------------------------------------------------ births
+    // ------------------------------------------------------------ new particles
 
-    /// <summary>Number of particles born per second, in addition to <see cref="Bursts"/>.</summary>
+    /// <summary>Number of particles created per second, in addition to <see cref="Bursts"/>.</summary>
     public float Rate
     {
         get => _rate;
@@ -107,12 +107,12 @@ public sealed partial class ParticleSystem : Component
     /// <summary>Seconds that a particle lives.</summary>
     public Spread Lifetime { get; set; } = 1;
 
-    /// <summary>Speed at birth, in units per second. Below 0, particles fly inwards or backwards.</summary>
+    /// <summary>Initial speed in units per second. Below 0, particles fly inwards or backwards.</summary>
     public Spread StartSpeed { get; set; } = 1;
 
     public Spread StartSize { get; set; } = .2f;
 
-    /// <summary>Rotation at birth, in degrees.</summary>
+    /// <summary>Initial rotation in degrees.</summary>
     public Spread StartTurn { get; set; }
 
     /// <summary>Speed of the rotation, in degrees per second.</summary>
@@ -131,13 +131,13 @@ public sealed partial class ParticleSystem : Component
     /// <summary>Whether the particles move with the object. Otherwise they stay behind in the world.</summary>
     public bool IsLocal { get; set; }
 
-    /// <summary>Factor on the gravity: 1 falls like a stone, below 0 rises.</summary>
+    /// <summary>Factor on the gravity: with 1, particles fall like stones; below 0, they rise.</summary>
     public float Gravity { get; set; }
 
     /// <summary>Air resistance: roughly the share of the speed that is lost per second. 0 is none.</summary>
     public float Drag { get; set; }
 
-    /// <summary>How far particles stray from their path, in units.</summary>
+    /// <summary>Roughly how far particles sway from their path, in units.</summary>
     public float Turbulence { get; set; }
 
     /// <summary>Layers that particles bounce off, as a bit mask. With 0, they fly through everything.</summary>
@@ -156,7 +156,7 @@ public sealed partial class ParticleSystem : Component
     public ParticleFacing Facing { get; set; }
 
     /// <summary>
-    /// Length of a particle, given as the seconds of its flight that it covers. Only for <see cref="ParticleFacing.Motion"/>.
+    /// Stretches a particle by the distance that it flies in this many seconds. Only used for <see cref="ParticleFacing.Motion"/>.
     /// </summary>
     public float Stretch { get; set; } = .05f;
 
@@ -173,7 +173,7 @@ public sealed partial class ParticleSystem : Component
 
     public Gradient ColourOverLife { get; set; } = Gradient.FadeOut;
 
-    /// <summary>Factor on a particle's size over its life, from 0 (birth) to 1 (death). Null: the size stays the same.</summary>
+    /// <summary>Factor on a particle's size over its life, from 0 (beginning) to 1 (end). Null: the size stays the same.</summary>
     public Curve? SizeOverLife { get; set; }
 
     /// <summary>Shape of every particle if the look is <see cref="ParticleLook.Mesh"/>.</summary>
@@ -195,15 +195,18 @@ public sealed partial class ParticleSystem : Component
     /// <summary>Converts positions of particles to the world. The sizes of local particles have to be scaled by this, too.</summary>
     public Matrix4x4 ToWorld => IsLocal ? Transform.Matrix : Matrix4x4.Identity;
 
-    /// <summary>A sphere in the world that no particle leaves. Reading this is cheap, so check it before <see cref="Particles"/>.</summary>
+    /// <summary>
+    /// A sphere in the world around all particles. It is an estimate that is exact enough unless the object moves fast. Reading it is much
+    /// faster than reading <see cref="Particles"/>.
+    /// </summary>
     public (Vector3 middle, float radius) Bounds => (Transform.Position, Reach());
 
     // ------------------------------------------------------------ control
 
-    /// <summary>Whether particles are still being born or still alive.</summary>
+    /// <summary>Whether the system still creates particles or has live ones.</summary>
     public bool IsPlaying { get; private set; }
 
-    /// <summary>Whether particles are still being born.</summary>
+    /// <summary>Whether the system still creates particles.</summary>
     public bool IsEmitting => IsPlaying && !_isEnding;
 
     /// <summary>Number of live particles.</summary>
@@ -248,7 +251,7 @@ public sealed partial class ParticleSystem : Component
         _wasHandedOut = true;
     }
 
-    /// <summary>Starts the system from the beginning, unless it is already running. Does nothing if the object is inactive.</summary>
+    /// <summary>Starts the system from the beginning, unless it still creates particles. Does nothing if the object is inactive.</summary>
     public void Play(bool children = true)
     {
         if (IsRunning && !IsEmitting)
@@ -257,7 +260,7 @@ public sealed partial class ParticleSystem : Component
             Below(Transform, static system => system.Play(children: false));
     }
 
-    /// <summary>Ends the births. Live particles stay until they die, unless <c>clear</c> is true.</summary>
+    /// <summary>Stops creating particles. Live particles stay until they die, unless <c>clear</c> is true.</summary>
     public void Stop(bool children = true, bool clear = false)
     {
         if (IsEmitting)
@@ -272,7 +275,7 @@ public sealed partial class ParticleSystem : Component
             Below(Transform, clear ? static system => system.Stop(children: false, clear: true) : static system => system.Stop(children: false));
     }
 
-    /// <summary>Removes all live particles. New ones are still born.</summary>
+    /// <summary>Removes all live particles. The system still creates new ones.</summary>
     public void Clear(bool children = true)
     {
         CatchUp();

@@ -2,7 +2,7 @@ using System.Buffers;
 
 namespace Engine;
 
-/// <summary>A point in the world that a trail passed, and the game time at which it did.</summary>
+/// <summary>A point of a trail: a position in the world, and the game time at which the moving object was there.</summary>
 /// <param name="Across">Vector from the tip of the blade towards its grip at that time. Zero for other trails.</param>
 public readonly record struct TrailPoint(Vector3 Position, double Time, Vector3 Across = default);
 
@@ -12,12 +12,15 @@ public sealed class TrailRenderer : Renderer
     const int Capacity = 64;
 
     /// <summary>
-    /// Radians between two points of a swing, and radians of a full crescent. Points are added in between,
-    /// because a blade may turn a quarter circle within one frame.
+    /// Radians between two points in the trail of a blade. A blade may turn a quarter circle within one frame, so several points are added
+    /// in a frame.
     /// </summary>
-    const float FinestTurn = .1f, FullTurn = 1.6f;
+    const float FinestTurn = .1f;
 
-    /// <summary>Rented from the shared array pool, because every arrow and spell has a trail of its own.</summary>
+    /// <summary>Radians that a blade must have turned until its trail reaches the full width.</summary>
+    const float FullTurn = 1.6f;
+
+    /// <summary>Memory for the points of the trail. Rented from the shared array pool, because every arrow and spell has a trail.</summary>
     TrailPoint[] _points = [];
     int _first, _count;
     Quaternion _turn;
@@ -29,8 +32,8 @@ public sealed class TrailRenderer : Renderer
     public float Width { get; set; } = .2f;
 
     /// <summary>
-    /// Vector from the tip of a blade towards its grip, relative to the object. The air is coloured over
-    /// this length wherever the blade was; the ribbon itself follows the tip.
+    /// Vector from the tip of a blade towards its grip, relative to the object. Wherever this part of the blade was, the air is coloured.
+    /// The ribbon itself follows the tip. Zero for objects that aren't blades.
     /// </summary>
     public Vector3 Blade { get; set; }
 
@@ -96,7 +99,7 @@ public sealed class TrailRenderer : Renderer
             return;
         }
         var now = new TrailPoint(Transform.Position, Clock.Time);
-        // The newest point travels with the object until it is a full step away from the one before.
+        // The newest point moves with the object until it is a full step away from the previous point.
         if (_count > 1 && Vector3.DistanceSquared(now.Position, _points[_first + _count - 2].Position) < Step * Step)
             _points[_first + _count - 1] = now;
         else

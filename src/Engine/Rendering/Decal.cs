@@ -10,7 +10,7 @@ public sealed class Mesh : EngineObject
 
     public ReadOnlySpan<Vector3> Corners => _corners.AsSpan(0, _cornerCount);
 
-    /// <summary>Position of every vertex in the image, from the image's lower left corner.</summary>
+    /// <summary>Texture coordinates of the vertices: 0, 0 is the lower left corner of the image, 1, 1 the upper right one.</summary>
     public ReadOnlySpan<Vector2> PicturePlaces => _places.AsSpan(0, _placeCount);
 
     /// <summary>Indices of the vertices, three for every triangle.</summary>

@@ -1,8 +1,8 @@
 namespace Engine;
 
 /// <summary>
-/// A soft light in the air that faces the camera. It brightens what is behind it and hides nothing. Keep
-/// it behind figures, never over a face.
+/// A soft light in the air that faces the camera. It brightens what is behind it and hides nothing. Place it behind figures: in front of
+/// them, it would make their faces too bright.
 /// </summary>
 public sealed class Glow : Renderer
 {

@@ -80,7 +80,8 @@ public struct SphereLight
     /// <summary>Adds light that comes from one direction. With a direction of zero, the light comes evenly from all sides.</summary>
     public void AddDirectional(Vector3 from, Colour colour, float intensity)
     {
-        // How much light a matt surface keeps of each order. Three orders together give a sixteenth too much, so the result is scaled down.
+        // Factors for light on a matt surface, one for each order of the spherical harmonics. Three orders together give a sixteenth too
+        // much, so the result is scaled down.
         ReadOnlySpan<float> kept = [MathF.PI, MathF.PI * 2 / 3, MathF.PI / 4];
         const float Whole = 16 / 17f;
         var shares = Shares(from);

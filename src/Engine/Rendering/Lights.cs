@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>A source of light. The window only uses the lights near to what it draws, so all others cost nothing.</summary>
+/// <summary>A source of light. The window ignores lights that don't reach the visible area.</summary>
 public abstract class Light : Component
 {
     static readonly List<Light> Active = [];
@@ -9,7 +9,7 @@ public abstract class Light : Component
 
     public Colour Colour { get; set; } = Colour.White;
 
-    /// <summary>Factor on the colour. Light is linear, so a torch may be much brighter than white.</summary>
+    /// <summary>Factor on the colour. The result may be much brighter than white.</summary>
     public float Intensity { get; set; } = 1;
 
     /// <summary>Distance in units at which the light has faded completely.</summary>
@@ -23,7 +23,7 @@ public abstract class Light : Component
     protected override void Disabled() => Active.Remove(this);
 }
 
-/// <summary>Sun or moon, together with the mood of the place. A camera uses the one that was enabled last on its layers.</summary>
+/// <summary>Sun or moon, together with the mood of the place. If a camera sees several, the one that was enabled last is used.</summary>
 public sealed class Sunlight : Light
 {
     public Mood Mood { get; set; } = Mood.Dungeon;

@@ -6,11 +6,13 @@ namespace Engine;
 /// <list type="bullet">
 /// <item>"_StatusColor": colour laid over the surface. Its alpha is the strength.</item>
 /// <item>"_FresnelPower": flash of a hit, from 0 to 1: brighter all over, and white at the edges.</item>
-/// <item>"_Opacity": from 0 (invisible) to 1 (solid). "_Grey": how much colour is taken away, from 0 to 1.</item>
+/// <item>"_Opacity": from 0 (invisible) to 1 (solid).</item>
+/// <item>"_Grey": from 0 (full colour) to 1 (greyscale).</item>
 /// <item>"_Health": how full a <see cref="BarRenderer"/> is, from 0 to 100.</item>
-/// <item>"_Color": factor on the colours of a shape, line or trail. "_Dots": units between the dots of a line; 0 draws a ribbon.</item>
+/// <item>"_Color": factor on the colours of a shape, line or trail.</item>
+/// <item>"_Dots": units between the dots of a line; 0 draws a ribbon.</item>
 /// <item>"_Look": the <see cref="ParticleLook"/> that a <see cref="DecalRenderer"/> draws on the ground.</item>
-/// <item>"_Color_…": colour of one kind of surface of a hero, such as "_Color_Skin".</item>
+/// <item>"_Color_Skin" and similar names: colour of one kind of surface of a hero.</item>
 /// <item>"_EffectOpacity", "_EdgeWidth" and the others of <see cref="Shader.ScreenEdge"/>, for an image of the interface.</item>
 /// </list>
 /// </summary>

@@ -8,14 +8,22 @@ public sealed record Mood
 {
     /// <summary>Direction in which the light of sun or moon travels.</summary>
     public required Vector3 Direction { get; init; }
+
+    /// <summary>Colour of the light of sun or moon.</summary>
     public required Vector3 Sun { get; init; }
 
-    /// <summary>Fill light in the shadows: <see cref="Ground"/> comes from below, <see cref="Sky"/> from above.</summary>
+    /// <summary>Colour of the fill light that comes from below.</summary>
     public required Vector3 Ground { get; init; }
+
+    /// <summary>Colour of the fill light that comes from above.</summary>
     public required Vector3 Sky { get; init; }
 
     public Colour FogColour { get; init; } = Colour.Hex(0x080812);
+
+    /// <summary>Distance from the camera at which the fog begins.</summary>
     public float FogFrom { get; init; } = 900;
+
+    /// <summary>Distance from the camera at which the fog hides everything.</summary>
     public float FogTo { get; init; } = 1000;
 
     /// <summary>Colour of the mist on the ground. Its alpha is the density.</summary>
@@ -28,7 +36,7 @@ public sealed record Mood
     public float Foot { get; init; } = .72f;
 
     /// <summary>
-    /// Width in units of the area that has shadows, around what the camera looks at. In a smaller area the shadows are sharper.
+    /// Width in units of the area with shadows, around the point at which the camera looks. In a smaller area, the shadows are sharper.
     /// </summary>
     public float ShadowWidth { get; init; } = 26;
 
@@ -71,7 +79,7 @@ public sealed record Mood
         Backdrop = new() { Top = Colour.Hex(0x5fb4e0), Bottom = Colour.Hex(0xd2eee6) },
     };
 
-    /// <summary>For figures on a card or a stand: one warm main light and violet shadows.</summary>
+    /// <summary>Light for figures that are shown on a card or a pedestal: one warm main light and violet shadows.</summary>
     public static readonly Mood Stage = new()
     {
         Direction = new(-.5f, -.9f, -.75f),
@@ -95,12 +103,13 @@ public sealed record Backdrop
     public Vector2? Moon { get; init; }
 
     /// <summary>
-    /// Radius of the moon as a share of the view's width. If the view is wider than a phone, the width of a phone is taken.
+    /// Radius of the moon as a share of the view's width. If the view is wider than a phone, the width of an equally high phone counts.
     /// </summary>
     public float MoonSize { get; init; } = .065f;
 
-    /// <summary>Number of sunbeams, which turn slowly behind something worth looking at.</summary>
+    /// <summary>Number of sunbeams. They turn slowly and draw attention to the thing in front of them.</summary>
     public int Rays { get; init; }
+
     public Colour RayColour { get; init; } = Colour.Hex(0xffd080, .5f);
 
     /// <summary>Point where the sunbeams meet, as shares of the view from its upper left corner.</summary>

@@ -3,13 +3,16 @@ namespace Engine;
 /// <summary>Settings for the final effect over the whole world, which is drawn before the interface.</summary>
 public sealed class PostProfile : EngineObject
 {
-    /// <summary>
-    /// Colour of the darkened edges. They lead the eye to the middle and make text readable. <see cref="Top"/>, <see cref="Sides"/> and
-    /// <see cref="Bottom"/> are the opacities of the outermost pixels.
-    /// </summary>
+    /// <summary>Colour that darkens the edges of the view, to draw attention to the middle and to make text readable.</summary>
     public Colour Edge { get; set; } = Colour.Hex(0x08060f);
+
+    /// <summary>Opacity of <see cref="Edge"/> at the upper edge.</summary>
     public float Top { get; set; } = .43f;
+
+    /// <summary>Opacity of <see cref="Edge"/> at the left and right edges.</summary>
     public float Sides { get; set; } = .16f;
+
+    /// <summary>Opacity of <see cref="Edge"/> at the lower edge.</summary>
     public float Bottom { get; set; } = .51f;
 }
 

@@ -6,8 +6,7 @@ public static class Quality
     internal const int Usual = 1;
 
     /// <summary>
-    /// Quality of the graphics. 0 is for slow machines: fewer pixels and no shadows in the world. 1 is for
-    /// most, and 2 has the finest shadows.
+    /// Quality of the graphics. 0 is for slow machines: fewer pixels and no shadows in the world. 1 is the default, 2 has finer shadows.
     /// </summary>
     public static int Level { get; set; } = Usual;
 

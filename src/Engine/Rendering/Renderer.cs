@@ -36,7 +36,7 @@ public abstract class Renderer : Component
 
     public Vector4 LightmapScaleOffset { get; set; } = new(1, 1, 0, 0);
 
-    /// <summary>Place whose surroundings are reflected on this renderer. Null uses the renderer's own place.</summary>
+    /// <summary>Object whose surroundings should be reflected on this renderer. Only stored: the window draws no reflections.</summary>
     public Transform? ProbeAnchor { get; set; }
 
     /// <summary>Data that the window stores for this renderer. Only the window may use it.</summary>
@@ -80,8 +80,10 @@ public sealed class MeshRenderer : Renderer
         }
     }
 
-    // Cached, because the bounds may be read in every frame, and a shape has thousands of vertices.
+    /// <summary>The shape for which <see cref="_box"/> was calculated.</summary>
     Shape? _boxOf;
+
+    /// <summary>Bounds of the shape. Cached, because they may be read in every frame, and a shape has thousands of vertices.</summary>
     Bounds _box;
 }
 
@@ -104,8 +106,8 @@ public sealed class FigureRenderer : Renderer
     }
 
     /// <summary>
-    /// An animated figure always has the bounds of its resting pose. Calculating the current pose first
-    /// would take longer than everything else that the figure does in a frame.
+    /// Box around the joints, in the world. For an animated figure, this is the box of its resting pose, because calculating the current
+    /// pose would take too long.
     /// </summary>
     public override Bounds Bounds
     {

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>The place from which the player hears the world. Without an active listener, this is the main camera.</summary>
+/// <summary>Marks the position from which the player hears the world. Without an active listener, the main camera is used.</summary>
 public sealed class AudioListener : Component
 {
     static readonly List<AudioListener> Listening = [];

@@ -30,7 +30,7 @@ public sealed class AudioSource : Component
     public bool PlaysWhenShown { get; set; } = true;
 
     /// <summary>
-    /// How much the position of the object affects the sound. At 0 it is equally loud everywhere, at 1 it gets quieter with distance.
+    /// How much the position of the object affects the sound, from 0 to 1. At 0, the sound is equally loud everywhere.
     /// </summary>
     public float SpatialBlend { get; set; }
 

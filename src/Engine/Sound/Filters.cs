@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>A low-pass filter, which lets through what lies below a pitch.</summary>
+/// <summary>A low-pass filter: it weakens everything above a frequency.</summary>
 struct LowPassFilter(float hertz)
 {
     readonly float _open = 1 - MathF.Exp(-MathF.Tau * hertz / SoundClip.Rate);
@@ -13,10 +13,10 @@ struct LowPassFilter(float hertz)
     }
 }
 
-/// <summary>A high-pass filter, which lets through what lies above a pitch.</summary>
+/// <summary>A high-pass filter: it weakens everything below a frequency.</summary>
 struct HighPassFilter(float hertz)
 {
-    /// <summary>Pitch in hertz below which nothing is heard. Removing such parts leaves more room for the audible ones.</summary>
+    /// <summary>Frequency in hertz below which people hear nothing. Without such parts, a sound can be louder.</summary>
     public const float LowestAudible = 35;
 
     readonly float _kept = MathF.Exp(-MathF.Tau * hertz / SoundClip.Rate);

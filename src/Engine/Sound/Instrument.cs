@@ -14,11 +14,10 @@ public sealed class Instrument(float[] young, float[]? old = null)
 
     readonly float[] _young = Wave(young), _old = Wave(old ?? young);
 
-    /// <summary>
-    /// Seconds until a note has reached its full volume. <see cref="Release"/> is the time until it is silent after its end.
-    /// </summary>
+    /// <summary>Seconds from the start of a note to its full volume.</summary>
     public float Attack { get; init; } = .05f;
 
+    /// <summary>Seconds from the end of a note until it is silent.</summary>
     public float Release { get; init; } = .25f;
 
     /// <summary>Seconds in which a held note fades to about a third of its volume. Short for plucked instruments.</summary>
@@ -27,7 +26,7 @@ public sealed class Instrument(float[] young, float[]? old = null)
     /// <summary>Seconds in which most of the change from the first wave to the second is done.</summary>
     public float Mellowing { get; init; } = .3f;
 
-    /// <summary>Share of the pitch by which a held note wavers.</summary>
+    /// <summary>Share of the pitch by which a held note wavers up and down.</summary>
     public float Vibrato { get; init; }
 
     /// <summary>
@@ -36,10 +35,10 @@ public sealed class Instrument(float[] young, float[]? old = null)
     /// </summary>
     public float Chorus { get; init; }
 
-    /// <summary>Volume of the noise of air, bow or skin beside a note. Most of it is heard as the note begins.</summary>
+    /// <summary>Volume of the noise that air, bow or skin adds to a note. The noise is loudest when the note begins.</summary>
     public float Breath { get; init; }
 
-    /// <summary>For drums: share of the pitch by which a note begins higher.</summary>
+    /// <summary>Share of the pitch by which a note begins too high, for drums.</summary>
     public float Drop { get; init; }
 
     internal static float BreathAt(float youth) => .25f + .75f * youth;
@@ -70,8 +69,8 @@ public sealed class Instrument(float[] young, float[]? old = null)
     }
 
     /// <summary>
-    /// Calculates one period of a wave. It has the same power for any harmonics. One value is added at the
-    /// end, for reading between two values.
+    /// Calculates one period of a wave, which has the same power for any harmonics. The first value is repeated at the end, so that values
+    /// can be interpolated.
     /// </summary>
     static float[] Wave(float[] harmonics)
     {

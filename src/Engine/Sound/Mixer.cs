@@ -8,8 +8,8 @@ public sealed class MixerGroup : EngineObject
     readonly float _level;
 
     /// <param name="volumeName">Name of the setting in <see cref="Mixer"/> that holds the group's volume.</param>
-    /// <param name="isInPlace">Whether these sounds come from the place that the snapshot describes, and so
-    /// have its echo. Many of them at once are compressed together.</param>
+    /// <param name="isInPlace">Whether the sounds come from the world, such as those of a fight. They then have the echo of the current
+    /// <see cref="MixerSnapshot"/>, and are compressed together when many play at once.</param>
     /// <param name="level">Decibels that are always added to the group's volume.</param>
     public MixerGroup(string name, MixerGroup? parent = null, string? volumeName = null, bool isInPlace = false, float level = 0)
     {
@@ -44,7 +44,7 @@ public sealed class MixerSnapshot
     /// <summary>Strength of the echo: 0 is an open field, 1 a cathedral.</summary>
     public float Echo { get; init; }
 
-    /// <summary>Changes to this snapshot over some seconds of real time, so also while game time stands still.</summary>
+    /// <summary>Changes smoothly to this snapshot. The seconds are real time, so this also works while game time stands still.</summary>
     public void TransitionTo(float seconds) => Mixer.Change(this, seconds);
 }
 

@@ -1,7 +1,7 @@
 namespace Engine;
 
 /// <summary>A note with the instrument that plays it. Times are in seconds.</summary>
-/// <param name="Side">Where the player sits: -1 is far left, 1 far right.</param>
+/// <param name="Side">Stereo position of the note: -1 is far left, 1 far right.</param>
 public readonly record struct PlayedNote(float At, float Length, int Key, float Level, Instrument Instrument, float Side = 0)
 {
     public float Pitch => 440 * MathF.Pow(2, (Key - 69) / 12f);
@@ -17,8 +17,8 @@ public readonly record struct PlayedNote(float At, float Length, int Key, float 
 }
 
 /// <summary>
-/// Several minutes of music in a room. The samples would take 10 MB, so they aren't stored: for each listener, a <see cref="Playback"/>
-/// calculates them while they are heard. One second of music takes less than a hundredth of a second.
+/// Several minutes of music, with the echo of a room. The samples would take 10 MB, so they aren't stored: a <see cref="Playback"/>
+/// calculates them while they are played. One second of music is calculated in less than a hundredth of a second.
 /// </summary>
 public sealed class Performance : Recording
 {
@@ -55,7 +55,7 @@ public sealed class Performance : Recording
         return both * energy * note.Instrument.Power(note.Pitch);
     }
 
-    /// <summary>Calculates the music for one listener.</summary>
+    /// <summary>Calculates the samples of the music for one <see cref="Recording.Reader"/>.</summary>
     sealed class Playback(Performance score) : Recording(score.Length)
     {
         readonly List<Playing> _playing = new(64);
@@ -98,7 +98,7 @@ public sealed class Performance : Recording
             }
         }
 
-        /// <summary>Jumps to a page in the middle of the piece. Notes that began earlier and still sound are picked up.</summary>
+        /// <summary>Jumps to any page of the piece. Notes that began earlier and are still audible continue there.</summary>
         void GoTo(int page)
         {
             _playing.Clear();

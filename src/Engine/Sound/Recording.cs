@@ -3,8 +3,8 @@ using System.Runtime.CompilerServices;
 namespace Engine;
 
 /// <summary>
-/// Samples of 16 bits, compressed without loss to about a third of their size. A wave mostly continues in the same
-/// direction, so only the changes of its slope are stored, each group with as many bits as its largest one needs. A
+/// Samples of 16 bits, compressed without loss to about a third of their size. A wave mostly continues in the same direction, so only the
+/// changes of its slope are stored. They are divided into groups, and each group uses only as many bits as its largest change needs. A
 /// stereo recording stores the average of both ears and, separately, half their difference.
 /// </summary>
 public class Recording
@@ -17,10 +17,11 @@ public class Recording
 
     const int Group = 32;
 
-    /// <summary>
-    /// Every group starts with a number of 5 bits, which says how many bits each of its values has. 18 is the most that a value can need.
-    /// </summary>
-    const int Heading = 5, Widest = 18;
+    /// <summary>Number of bits at the start of each group. They say how many bits each value of the group has.</summary>
+    const int Heading = 5;
+
+    /// <summary>Largest number of bits that a value can have.</summary>
+    const int Widest = 18;
 
     readonly uint[][] _pages = [], _sides = [];
 
@@ -50,7 +51,7 @@ public class Recording
         }
     }
 
-    /// <summary>For subclasses that calculate their pages when they are read.</summary>
+    /// <summary>Creates a recording without samples, for subclasses that calculate their pages when they are read.</summary>
     protected Recording(int length) => Length = length;
 
     /// <summary>Number of samples.</summary>

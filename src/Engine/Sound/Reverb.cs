@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>The echo of a room. It consists of delays that feed back into themselves, and of a few more that make the echo dense.</summary>
+/// <summary>The echo of a room. Six delays feed back into themselves, and three more delays make the echo dense.</summary>
 /// <param name="seconds">Seconds until the echo is a thousandth as loud.</param>
 /// <param name="dull">How much high notes are muffled: 0 is bare stone, .9 thick carpets.</param>
 /// <param name="apart">Samples by which all delays are longer. If both ears have the same delays, the room sounds narrow.</param>

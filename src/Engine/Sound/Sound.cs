@@ -104,8 +104,8 @@ public static class Sound
     }
 
     /// <summary>
-    /// Returns how far aside something is heard: -1 is only on the left, 1 only on the right. Something at the edge of the view is a little
-    /// aside, and anything further out not much more.
+    /// Returns the stereo position of a sound: below 0 is left, above 0 right. About 0.4 at the edge of the view, and never more than 0.7,
+    /// so both ears always hear it.
     /// </summary>
     static float Aside(Vector3 way, Transform ears)
     {

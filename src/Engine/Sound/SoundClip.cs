@@ -1,11 +1,11 @@
 namespace Engine;
 
-/// <summary>A sound that can be played. Its samples have a fixed rate.</summary>
+/// <summary>A sound that can be played. It has <see cref="Rate"/> samples per second.</summary>
 public sealed class SoundClip : EngineObject
 {
     public const int Rate = 44100;
 
-    /// <summary>Renders long clips one after the other, so that the game keeps enough processor time.</summary>
+    /// <summary>The rendering that was ordered last. The next one waits for it, so that the game keeps enough processor time.</summary>
     static Task _rendering = Task.CompletedTask;
 
     readonly Func<Recording> _render;

@@ -8,7 +8,7 @@ public sealed partial class Synth
     /// <summary>Level above which peaks are rounded off.</summary>
     const float Knee = Peak * .6f;
 
-    /// <summary>Removes what lies above this pitch.</summary>
+    /// <summary>Weakens everything above this frequency.</summary>
     public Synth LowPass(float hertz)
     {
         var lows = new LowPassFilter(hertz);
@@ -17,7 +17,7 @@ public sealed partial class Synth
         return this;
     }
 
-    /// <summary>Removes what lies below this pitch.</summary>
+    /// <summary>Weakens everything below this frequency.</summary>
     public Synth HighPass(float hertz)
     {
         var highs = new HighPassFilter(hertz);

@@ -28,7 +28,7 @@ public sealed partial class Synth(float seconds, int seed = 1, float pitch = 1)
     readonly Random _random = new(seed);
     uint _noise = (uint)seed * 2654435761 + 1;
 
-    /// <summary>Adds breath, blows or dust: noise around a pitch that can glide. A small width whistles, a large one rushes.</summary>
+    /// <summary>Adds breath, blows or dust: noise around a pitch that can glide. With a small width, it sounds like a whistle.</summary>
     public Synth Noise(float at, float level, float attack, float decay, float from, float to = 0, float width = 1)
     {
         (from, to) = (from * pitch, (to <= 0 ? from : to) * pitch);
@@ -185,7 +185,7 @@ public sealed partial class Synth(float seconds, int seed = 1, float pitch = 1)
         return this;
     }
 
-    /// <summary>Adds another sound that was built by itself.</summary>
+    /// <summary>Adds another sound, which begins after <c>at</c> seconds. It is cut off where this sound ends.</summary>
     public Synth Add(Synth other, float at = 0, float level = 1)
     {
         var (first, last) = Span(at, other._samples.Length / (float)Rate);
@@ -209,7 +209,7 @@ public sealed partial class Synth(float seconds, int seed = 1, float pitch = 1)
     }
 
     /// <summary>
-    /// A band-pass filter, which lets through what lies around a pitch. Changing that pitch while it runs makes no noise.
+    /// A band-pass filter: it weakens everything that isn't close to a frequency. This frequency can change without causing clicks.
     /// </summary>
     struct BandPassFilter
     {

@@ -10,14 +10,15 @@ public sealed class Voice
     public SoundClip Clip { get; private set; } = null!;
 
     /// <summary>
-    /// Changes when the voice jumps to another position. As long as it stays the same, a sound device can continue by itself.
+    /// Number that changes when the voice jumps to another position. Until then, a sound device can continue without reading
+    /// <see cref="Position"/>.
     /// </summary>
     public int Serial { get; private set; }
 
     /// <summary>Position in the clip, in seconds.</summary>
     public double Position { get; private set; }
 
-    /// <summary>Volume for the left ear: 1 is as recorded.</summary>
+    /// <summary>Factor on the volume for the left ear. 1 changes nothing.</summary>
     public float Left { get; internal set; }
 
     public float Right { get; internal set; }

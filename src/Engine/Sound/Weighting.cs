@@ -8,8 +8,11 @@ public struct Weighting
     /// <summary>Decibels to add to the mean square to get the loudness.</summary>
     public const float Offset = -.691f;
 
-    // The first filter lifts high notes, as a human head does; the second one reduces deep notes.
-    static readonly Filter Head = Filter.Shelf(1681.97f, .7072f, 4), Depths = Filter.HighPass(38.14f, .5f);
+    /// <summary>Makes high notes louder, as a human head does.</summary>
+    static readonly Filter Head = Filter.Shelf(1681.97f, .7072f, 4);
+
+    /// <summary>Makes deep notes quieter.</summary>
+    static readonly Filter Depths = Filter.HighPass(38.14f, .5f);
 
     double _a, _b, _c, _d;
 

@@ -3,16 +3,17 @@ using Jitter2.Dynamics;
 namespace Engine;
 
 /// <summary>
-/// Makes an object move as one thing, with all colliders on and below it. A loose body falls, tumbles and settles; a kinematic one only
-/// moves when code moves it. An object with a <see cref="WalkAgent"/> walks on the ground and never falls.
+/// Makes an object move as one thing, with all colliders on and below it. A dynamic body is moved by the physics: it falls, tumbles and
+/// comes to rest. A kinematic body only moves when code moves it. An object with a <see cref="WalkAgent"/> walks on the ground and never
+/// falls.
 /// </summary>
 [OnlyOne]
 public sealed class Body : Component
 {
-    /// <summary>Colliders of a loose body. They are attached around their common middle, so that the body turns about its centre.</summary>
+    /// <summary>Colliders of a dynamic body. They are attached around their common middle, so that the body rotates around it.</summary>
     internal readonly List<Collider> Parts = [];
 
-    /// <summary>Reused list of the colliders that are being attached again.</summary>
+    /// <summary>Colliders that are being attached again. The list is reused.</summary>
     static readonly List<Collider> Below = [];
 
     internal RigidBody? Rigid;
@@ -22,11 +23,18 @@ public sealed class Body : Component
     int _written;
     bool _wakes;
 
-    /// <summary>Position and rotation that the last physics step, or the game, gave to a loose body.</summary>
+    /// <summary>Position and rotation that the last physics step, or the game, gave to a dynamic body.</summary>
     (Vector3 position, Quaternion rotation) _placed;
 
-    // For drawing between physics steps: the places after the last two steps, and the exact place to restore after drawing.
-    (Vector3 position, Quaternion rotation) _before, _now, _exact;
+    /// <summary>Position and rotation after the last physics step but one. Bodies are drawn between the last two steps.</summary>
+    (Vector3 position, Quaternion rotation) _before;
+
+    /// <summary>Position and rotation after the last physics step.</summary>
+    (Vector3 position, Quaternion rotation) _now;
+
+    /// <summary>Local position and rotation before drawing, which are restored after it.</summary>
+    (Vector3 position, Quaternion rotation) _exact;
+
     int _shown = -1;
 
     public bool IsKinematic
@@ -65,7 +73,7 @@ public sealed class Body : Component
     /// </summary>
     public bool Interpolates { get; set; } = true;
 
-    /// <summary>Velocity of a loose body, in metres per second. Always 0 for other bodies.</summary>
+    /// <summary>Velocity of a dynamic body, in metres per second. Always 0 for other bodies.</summary>
     public Vector3 Velocity
     {
         get => Rigid is null ? default : Rigid.Velocity.Ours();
@@ -76,7 +84,7 @@ public sealed class Body : Component
         }
     }
 
-    /// <summary>Speed of rotation around each axis, in radians per second. Always 0 for bodies that aren't loose.</summary>
+    /// <summary>Speed at which a dynamic body rotates around each axis, in radians per second. Always 0 for other bodies.</summary>
     public Vector3 Spin
     {
         get => Rigid is null ? default : Rigid.AngularVelocity.Ours();
@@ -87,7 +95,7 @@ public sealed class Body : Component
         }
     }
 
-    /// <summary>Whether a loose body has come to rest. Always true for other bodies.</summary>
+    /// <summary>Whether a dynamic body has come to rest. Always true for other bodies.</summary>
     public bool IsSleeping => Rigid is null || !Rigid.IsActive && !_wakes;
 
     public void Sleep()
@@ -98,7 +106,7 @@ public sealed class Body : Component
 
     public void WakeUp()
     {
-        // Remembered separately: the physics world only wakes a body in its next step, and would take no step while all bodies sleep.
+        // Without this flag, a body could never wake: the physics world wakes it in its next step, but is only run if a body is awake.
         _wakes = true;
         Rigid?.SetActivationState(true);
     }
@@ -117,8 +125,8 @@ public sealed class Body : Component
     }
 
     /// <summary>
-    /// Throws a loose body away from the centre. The force lasts for one physics step; it decreases with the distance and ends at the
-    /// radius. <c>lift</c> puts the centre that much lower, so that pieces fly up.
+    /// Pushes a dynamic body away from the centre, once. The push gets weaker with distance and is 0 at the radius. <c>lift</c> tilts it
+    /// upwards, as if the centre were that many units lower.
     /// </summary>
     public void AddExplosionForce(float force, Vector3 centre, float radius, float lift = 0)
     {
@@ -189,7 +197,7 @@ public sealed class Body : Component
         Place();
     }
 
-    /// <summary>Called before a physics step. Takes over the object's place if the game has moved the object.</summary>
+    /// <summary>Called before a physics step. If the game has moved the object, moves its dynamic body to the same place.</summary>
     internal void Place()
     {
         if (Rigid is null || _written == Transform.Version)
@@ -204,14 +212,14 @@ public sealed class Body : Component
         WakeUp();
     }
 
-    /// <summary>Called after a physics step. Moves the object to where the body has fallen.</summary>
+    /// <summary>Called after a physics step. Moves the object to the new place of its dynamic body.</summary>
     internal void Carry()
     {
         Transform.Rotation = Rigid!.Orientation.Ours();
         Transform.Position = Rigid.Position.Ours() - Transform.DirectionToWorld(_middle * Transform.Scale);
         (_written, _placed) = (Transform.Version, (Transform.Position, Transform.Rotation));
         _wakes = false;
-        // The body has fallen out of the world, where nothing would stop it.
+        // Stops a body that has fallen out of the world. It would fall for ever.
         if (Transform.Position.Y < -100)
             Sleep();
     }
@@ -242,7 +250,7 @@ public sealed class Body : Component
 
     internal void ShowExact()
     {
-        // If the body was moved in the meantime, it keeps its new place.
+        // If the game has moved the body since it was drawn, the new place is kept.
         if (_shown == Transform.Version)
             (Transform.LocalPosition, Transform.LocalRotation) = _exact;
         _shown = -1;

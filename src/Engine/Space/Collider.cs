@@ -42,11 +42,16 @@ public abstract class Collider : Component
     /// <summary>Index in the list of all active colliders. -1 while this one is inactive.</summary>
     internal int Index { get; set; } = -1;
 
+    /// <summary>The shape at the object's current scale. Null if it has to be created again.</summary>
+    internal RigidBodyShape? Shape;
+
     /// <summary>
-    /// The plain shape, and the shape that is attached in the physics world. <see cref="Carrier"/> is the body
-    /// that carries it there: a loose one, or one for this collider alone.
+    /// The shape that is attached in the physics world. In a dynamic body, this is a copy of <see cref="Shape"/> with an offset; otherwise
+    /// it is the same shape. Null if nothing is attached.
     /// </summary>
-    internal RigidBodyShape? Shape, Attached;
+    internal RigidBodyShape? Attached;
+
+    /// <summary>The body that has this shape in the physics world: a dynamic one, or a static one for this collider alone.</summary>
     internal RigidBody? Carrier;
 
     internal Vector3 Middle;
@@ -55,14 +60,18 @@ public abstract class Collider : Component
     /// <summary>Distance from the middle of the shape to its furthest point.</summary>
     internal float Reach;
 
-    /// <summary>For a trigger: the colliders inside it.</summary>
+    /// <summary>The colliders that are inside this trigger.</summary>
     internal readonly List<Collider> Inside = [];
     internal HashSet<int>? Ignored;
 
-    /// <summary>
-    /// What still has to be done for this collider: follow its object, be checked by the triggers, be updated in the physics world.
-    /// </summary>
-    internal bool IsDirty, IsMoved, IsOutdated;
+    /// <summary>Whether the object or the shape has changed since the last call of <see cref="Follow"/>.</summary>
+    internal bool IsDirty;
+
+    /// <summary>Whether the collider has moved since the triggers were last checked.</summary>
+    internal bool IsMoved;
+
+    /// <summary>Whether the physics world still has the collider's old place or shape.</summary>
+    internal bool IsOutdated;
 
     /// <summary>The next collider on the same object.</summary>
     internal Collider? Neighbour;
@@ -92,7 +101,7 @@ public abstract class Collider : Component
             Body.Reattach();
     }
 
-    /// <summary>Takes over the object's place and size, if they have changed.</summary>
+    /// <summary>Updates place and shape of this collider, if its object has been moved, rotated or scaled.</summary>
     internal void Follow()
     {
         var at = Transform;
@@ -128,8 +137,8 @@ public sealed class BoxCollider : Collider
     {
         var size = Vector3.Max(Vector3.Abs(Size) * scale, new(1e-3f));
         reach = size.Length() / 2;
-        // Debris shrinks in every frame. The physics body keeps its first shape, so a later shape is only
-        // used by this collider and can be resized instead of replaced.
+        // Debris shrinks in every frame, so its shape is resized instead of replaced if possible. A dynamic body keeps its first shape, so
+        // only this collider uses any later one.
         if (Shape is not BoxShape own || Attached is not TransformedShape attached || ReferenceEquals(attached.OriginalShape, own))
             return new BoxShape(size.X, size.Y, size.Z);
         own.Size = size.Theirs();

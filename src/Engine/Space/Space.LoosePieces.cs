@@ -3,7 +3,7 @@ using Jitter2.Dynamics;
 
 namespace Engine;
 
-// Moves bodies that fall and roll, and reports what they run into.
+// Moves dynamic bodies and reports their collisions.
 public static partial class Space
 {
     static void MoveLoosePieces()
@@ -74,7 +74,7 @@ public static partial class Space
     static bool BelongTogether(Collider one, Collider other) =>
         one.Body is not null && ReferenceEquals(one.Body, other.Body) || one.Ignored is { } ignored && ignored.Contains(other.InstanceId);
 
-    /// <summary>Decides which shapes stop each other: triggers stop nothing, and parts of the same body don't stop each other.</summary>
+    /// <summary>Decides which shapes stop each other. Triggers stop nothing, and parts of one body don't stop each other.</summary>
     sealed class Solid : IBroadPhaseFilter
     {
         public bool Filter(IDynamicTreeProxy a, IDynamicTreeProxy b)

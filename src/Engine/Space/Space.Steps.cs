@@ -4,21 +4,23 @@ using Jitter2.LinearMath;
 
 namespace Engine;
 
-/// <summary>A collision of a loose body with another collider. The normal points towards the object that is notified.</summary>
+/// <summary>A collision of a dynamic body with another collider. The normal points towards the object that is notified.</summary>
 public readonly record struct Collision(Collider Other, Vector3 Point, Vector3 Normal);
 
-// Runs the physics steps. Moving a shape in the physics world is slow, so its positions are only
-// updated for a query or while loose bodies are awake.
+// Runs the physics steps. Moving a shape in the physics world is slow, so the positions there are only updated for a query or while dynamic
+// bodies are awake.
 public static partial class Space
 {
     internal static readonly List<Body> Bodies = [];
 
     static readonly List<Collider> All = [];
 
-    /// <summary>
-    /// Colliders whose objects have moved since the last check, and colliders whose new place the physics world doesn't know yet.
-    /// </summary>
-    static readonly List<Collider> Dirty = [], Outdated = [];
+    /// <summary>Colliders whose object or shape has changed since their last update.</summary>
+    static readonly List<Collider> Dirty = [];
+
+    /// <summary>Colliders whose new place or shape the physics world doesn't know yet.</summary>
+    static readonly List<Collider> Outdated = [];
+
     static readonly List<Body> Moving = [];
     static readonly List<Collider> Reparented = [];
     static readonly List<Arbiter> Touches = [];
@@ -33,7 +35,7 @@ public static partial class Space
         Gravity = new(0, -9.81f, 0),
         BroadPhaseFilter = new Solid(),
         SolveMode = Jitter2.SolveMode.Deterministic,
-        // Pairs without a loose body are skipped. Walls touch floors everywhere, and would otherwise be checked in every step.
+        // Skips pairs without a dynamic body. Otherwise, all walls and floors that touch each other would be checked in every step.
         DynamicTree = { Filter = static (one, other) => CanCollide(((RigidBodyShape)one).RigidBody, ((RigidBodyShape)other).RigidBody) },
     };
 
@@ -54,7 +56,7 @@ public static partial class Space
             body.Remember();
     }
 
-    /// <summary>Moves bodies between the places of their last two steps, according to the game time. Only for drawing.</summary>
+    /// <summary>Moves all bodies to a place between their last two physics steps, according to the game time. Only for drawing.</summary>
     internal static void ShowBetweenSteps()
     {
         if (World.Draw is null)
@@ -210,7 +212,7 @@ public static partial class Space
     // ------------------------------------------------------------ colliders that have moved
 
     /// <summary>
-    /// Marks a collider whose object has moved or whose shape has changed. So the hundreds that never move don't have to be checked.
+    /// Marks a collider whose object has moved or whose shape has changed. Only marked colliders are updated, because most never move.
     /// </summary>
     internal static void MarkDirty(Collider collider)
     {
@@ -278,7 +280,7 @@ public static partial class Space
         bool isReshaped = !ReferenceEquals(collider.Attached, collider.Shape);
         if (isReshaped && collider.Attached is not null)
             carrier.RemoveShape(collider.Attached);
-        // Only set if changed, because each of the two sorts the shape into the physics world's tree again.
+        // Position and orientation are only set if they have changed, because setting them is slow.
         if (carrier.Position.Ours() != collider.Middle)
             carrier.Position = collider.Middle.Theirs();
         if (carrier.Orientation.Ours() != collider.Turn)

@@ -10,8 +10,8 @@ namespace Engine;
 public readonly record struct RayHit(Collider Collider, Vector3 Point, Vector3 Normal, float Distance);
 
 /// <summary>
-/// Physics: rays, sweeps, overlaps and triggers by layer, and loose bodies that fall and settle. Layers are given as a bit mask. Triggers
-/// are only found on request. Results are always up to date, even for what has just moved.
+/// The physics: moves dynamic bodies, checks triggers, and finds colliders with rays, moving spheres and overlaps. Layers are given as a
+/// bit mask. Triggers are only found on request. Results are always up to date, even if an object has just moved.
 /// </summary>
 public static partial class Space
 {
@@ -97,7 +97,7 @@ public static partial class Space
         into.Sort(static (a, b) => a.InstanceId.CompareTo(b.InstanceId));
     }
 
-    /// <summary>Makes two colliders pass through each other without triggering each other, or ends this.</summary>
+    /// <summary>Makes two colliders pass through each other without triggering anything. If <c>ignore</c> is false, ends this.</summary>
     public static void Ignore(Collider one, Collider other, bool ignore = true)
     {
         if (ignore)

@@ -4,9 +4,9 @@ namespace Engine;
 public sealed class RootMotion : Component;
 
 /// <summary>
-/// Moves and turns a figure along the path of its <see cref="WalkAgent"/>. Subclasses can change one of
-/// the four steps: velocity and rotation are updated in every physics step, animation and input once per
-/// frame. While this component is disabled, the figure stands still.
+/// Moves and turns a figure along the path of its <see cref="WalkAgent"/>. Subclasses can override <see cref="DesiredVelocity"/> and
+/// <see cref="Rotate"/>, which are called in every physics step, and <see cref="ReadInput"/> and <see cref="Animate"/>, which are called
+/// once per frame. While this component is disabled, the figure stands still.
 /// </summary>
 [Needs(typeof(WalkAgent))]
 public class AgentController : Component
@@ -16,7 +16,7 @@ public class AgentController : Component
     /// <summary>The figure's animator. Found on this object or below when the controller is created.</summary>
     public Animator? Animator { get; set; }
 
-    /// <summary>Found on this object or below when the controller is created. If null, clips never stop the body.</summary>
+    /// <summary>Marker that lets clips stop the body. Found on this object or below when the controller is created.</summary>
     public RootMotion? RootMotion { get; set; }
 
     /// <summary>Whether clips may stop the body, if there is a <see cref="RootMotion"/>.</summary>

@@ -6,12 +6,12 @@ static class Crowd
     /// <summary>Distance in metres at which walkers notice each other.</summary>
     const float Sight = 2.2f;
 
-    /// <summary>Share of his width to which a walker shrinks at most, while he is stuck.</summary>
+    /// <summary>Share of a walker's radius that is left when he has been stuck for a while. Thinner walkers get past each other.</summary>
     const float Thinnest = .6f;
 
     internal static readonly List<WalkAgent> Members = [];
 
-    /// <summary>All walkers on the ground, sorted from west to east, so that only neighbours have to be compared.</summary>
+    /// <summary>All walkers on the ground, sorted by x, so that only neighbours have to be compared.</summary>
     static readonly List<WalkAgent> Row = [];
     static readonly List<(WalkAgent, WalkAgent)> Close = [];
     static int _step;
@@ -37,7 +37,7 @@ static class Crowd
             Watch(Members[i]);
             Members[i].Finish(ground);
         }
-        // Cleared, because the last walkers would otherwise keep their whole scene in memory.
+        // Clears both lists, because the last walkers would otherwise keep their whole scene in memory.
         Row.Clear();
         Close.Clear();
     }
@@ -126,7 +126,7 @@ static class Crowd
             walker.Bend = 0;
             return;
         }
-        // A walker who is stuck no longer avoids others.
+        // The longer a walker is stuck, the less he avoids others. After a second, he doesn't avoid them at all.
         var way = Vector2.Normalize(walker.Way + Right(walker.Way) * (walker.Bend * MathF.Max(1 - walker.Stuck, 0)));
         float speed = walker.Going.Length();
         // A walker who turns back starts again from a speed of 0. Any smaller turn becomes a curve.
@@ -136,7 +136,7 @@ static class Crowd
             way = Vector2.Normalize(Vector2.Lerp(walker.Going / speed, way, .25f));
         walker.Going = way * MathF.Min(walker.Wish.Length(), speed + walker.Acceleration * Clock.StepLength);
         walker.Place = ground.Slide(walker.Place, walker.Place + walker.Going * Clock.StepLength, walker.AreaMask);
-        // Halved instead of cleared, so that a bend builds up and fades over several steps.
+        // The bend is halved and not cleared, so that it builds up and fades over several steps.
         walker.Bend *= .5f;
     }
 

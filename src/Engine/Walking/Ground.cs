@@ -4,8 +4,8 @@ namespace Engine;
 public readonly record struct GroundEdge(Vector3 Point, Vector3 Normal, float Distance);
 
 /// <summary>
-/// The ground on which all figures walk. It is built once from a plan of floors, holes and obstacles. A body's width beside every wall is
-/// left out, so a figure can stand at every point of the ground. Kinds of ground are given as a bit mask.
+/// The ground on which all figures walk. It is built once from a plan of floors, holes and obstacles. A strip beside every wall is left
+/// out, as wide as the radius of a body, so a figure can stand at every point of the ground. Kinds of ground are given as a bit mask.
 /// </summary>
 public static class Ground
 {
@@ -18,7 +18,7 @@ public static class Ground
     static readonly List<Vector2> Corners = [];
 
     /// <summary>
-    /// Changes when the ground is rebuilt or an obstacle is switched on or off. Older paths may then lead into an obstacle.
+    /// Number that changes when the ground is rebuilt or an obstacle is switched on or off. Older paths may then lead into an obstacle.
     /// </summary>
     public static int Version { get; private set; }
 
@@ -32,7 +32,7 @@ public static class Ground
         Version++;
     }
 
-    /// <summary>Builds the ground from everything in the loaded scenes.</summary>
+    /// <summary>Builds the ground from all floors, holes and obstacles in the loaded scenes.</summary>
     public static void Build(float radius = .45f)
     {
         var plan = new GroundPlan();
@@ -83,8 +83,8 @@ public static class Ground
     }
 
     /// <summary>
-    /// Follows a straight line over the ground. Returns true if the ground ends on the way; the edge then
-    /// says where. Otherwise the edge holds the goal.
+    /// Follows a straight line over the ground. Returns true if the ground ends on the way, or if the start isn't near the ground. The edge
+    /// is then the point where the line ended; otherwise it is the goal.
     /// </summary>
     public static bool Ray(Vector3 from, Vector3 to, out GroundEdge edge, int kinds = ~0)
     {

@@ -10,7 +10,9 @@ sealed partial class Surface
         return area >= 0 && IsOpen(area, kinds) ? area : -1;
     }
 
-    /// <summary>Returns the same point in the world, at the height of the ground.</summary>
+    /// <summary>
+    /// Converts a point on the ground plane to a position in the world, at the height of the ground. Outside the ground, the height is 0.
+    /// </summary>
     public Vector3 Lift(Vector2 at)
     {
         var (x, y) = Cell(at);

@@ -13,7 +13,9 @@ sealed partial class Surface
     /// <summary>Widest doorway or corridor, in metres. Paths there keep to the right half.</summary>
     const float Narrow = 2.5f;
 
-    /// <summary>Ground with the same properties. <c>Along</c> is the direction through a doorway or corridor, and zero elsewhere.</summary>
+    /// <summary>
+    /// The properties that several areas have in common. <c>Along</c> is the direction through a doorway or corridor, and zero elsewhere.
+    /// </summary>
     sealed record Zone(float Height, int Kind, Vector2 Along, WalkObstacle[] Obstacles)
     {
         public bool IsShut { get; set; }
@@ -153,7 +155,7 @@ sealed partial class Surface
 
     void FindDoorways(ushort[] zone)
     {
-        // Length of the free stretch through each cell, from west to east and from south to north.
+        // Number of free cells in a row through each cell, along x and along y.
         var across = Stretches(_depth, _width, _width, 1);
         var up = Stretches(_width, _depth, 1, _width);
         int most = (int)(Narrow / _cell);

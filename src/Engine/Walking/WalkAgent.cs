@@ -64,7 +64,7 @@ public sealed class WalkAgent : Component
     /// <summary>Factor on the speed: below 1 on the last part of the path if <see cref="AutomaticBraking"/> is on, otherwise 1.</summary>
     public float BrakingRatio => AutomaticBraking && HasPath ? Math.Clamp(RemainingDistance / BrakingDistance, .1f, 1) : 1;
 
-    /// <summary>How the walker really moved in the last physics step, in metres per second.</summary>
+    /// <summary>Velocity at which the walker really moved in the last physics step, in metres per second.</summary>
     public Vector3 Velocity { get; private set; }
 
     /// <summary>Position that other walkers avoid. The object may be elsewhere while something else moves it.</summary>
@@ -73,7 +73,7 @@ public sealed class WalkAgent : Component
     /// <summary>Horizontal direction along the path, with a length of 1. Zero if there is nowhere to go.</summary>
     public Vector3 PathDirection { get; private set; }
 
-    /// <summary>Follows a copy of this path. Returns false if the path is empty; the previous path is dropped all the same.</summary>
+    /// <summary>Copies a path and follows it instead of the previous one. Returns false if the new path is empty.</summary>
     public bool SetPath(WalkPath path)
     {
         _path.Copy(path);
@@ -83,7 +83,7 @@ public sealed class WalkAgent : Component
         return HasPath;
     }
 
-    /// <summary>Finds a path to this point and follows it. Returns false if there is none.</summary>
+    /// <summary>Finds a path to this point and follows it. Returns false if no path was found.</summary>
     public bool SetDestination(Vector3 to)
     {
         CalculatePath(to, _path);
@@ -114,7 +114,7 @@ public sealed class WalkAgent : Component
     }
 
     /// <summary>
-    /// Moves the object and remembers the position that it reports afterwards, because below a parent that can differ slightly.
+    /// Moves the object and remembers the position that it really has afterwards. With a parent, rounding can make a slight difference.
     /// </summary>
     void Put(Vector3 place)
     {
@@ -144,20 +144,36 @@ public sealed class WalkAgent : Component
     internal AgentController? Controller;
     internal Vector2 Place, Start;
 
-    /// <summary>The wanted velocity, its direction, and the velocity that resulted after avoiding others.</summary>
-    internal Vector2 Wish, Way, Going;
+    /// <summary>The wanted velocity, before others are avoided.</summary>
+    internal Vector2 Wish;
+
+    /// <summary>Direction of <see cref="Wish"/>, with a length of 1. Zero while the walker stands.</summary>
+    internal Vector2 Way;
+
+    /// <summary>The velocity that resulted after avoiding others.</summary>
+    internal Vector2 Going;
 
     /// <summary>How strongly the walker turns to the right to pass others. Below 0 is to the left.</summary>
     internal float Bend;
 
-    /// <summary>Radius that the walker needs right now, which shrinks while he is stuck, and his normal radius.</summary>
-    internal float CurrentRadius, FullRadius;
+    /// <summary>Radius in metres at the moment. It shrinks while the walker is stuck.</summary>
+    internal float CurrentRadius;
 
-    /// <summary>Seconds for which the walker has made no progress.</summary>
+    /// <summary>Normal radius in metres, including the scale of the object.</summary>
+    internal float FullRadius;
+
+    /// <summary>How long the walker has been stuck, in seconds, up to 1.5. Falls half as fast once he makes progress again.</summary>
     internal float Stuck;
 
-    /// <summary>Metres left on the path, now and one step ago, and the recent average of metres gained per step.</summary>
-    internal float Left, LeftBefore, Pace;
+    /// <summary>Metres left on the path.</summary>
+    internal float Left;
+
+    /// <summary>Metres that were left on the path one physics step ago.</summary>
+    internal float LeftBefore;
+
+    /// <summary>Metres by which the remaining path has recently become shorter per physics step, on average.</summary>
+    internal float Pace;
+
     internal bool IsWalking;
 
     internal static Vector2 Flat(Vector3 at) => new(at.X, at.Z);
@@ -195,7 +211,7 @@ public sealed class WalkAgent : Component
             TurnTowards(Velocity);
     }
 
-    /// <summary>Turns the object around its vertical axis, as far as its turning speed allows in this step.</summary>
+    /// <summary>Turns the object around its vertical axis towards a direction, as far as the turning speed allows.</summary>
     public void TurnTowards(Vector3 way)
     {
         if (way.X * way.X + way.Z * way.Z < 1e-4f)
