@@ -8,13 +8,14 @@ public static class ContentCheck
     {
         try
         {
-            // Read the splash screen's models first: it may only use those from its own folder.
+            // Build the splash screen's models before reading all others. They may only use models from their own folder, because the game
+            // shows them first.
             foreach (var picture in GameStart.ReadCover(contentFolder))
                 Model.Get(picture.Name).Build();
             GameStart.ReadContent(contentFolder);
             GameStart.RequireContent();
-            // Models are only built when they are first shown, so build them here. Parts are skipped, because the model that wears them
-            // colours them.
+            // Normally, a model is only built when it is first shown, so build all of them here. Parts are skipped, because their colours
+            // come from the model that wears them.
             foreach (var model in Model.Everything.Where(static model => model.Skeleton.Frame != "part").ToArray())
                 model.Build();
             return [];

@@ -1,10 +1,10 @@
 namespace Game;
 
-/// <summary>The names of the game.</summary>
+/// <summary>The game's title, and the name of its data folder.</summary>
 public static class GameInfo
 {
     public const string Title = "Gloomkeep Delvers";
 
-    /// <summary>Name of the player's data folder.</summary>
+    /// <summary>Name of the folder with the player's saved games and settings.</summary>
     public const string Folder = "GloomkeepDelvers";
 }

@@ -3,7 +3,9 @@ namespace Game;
 /// <summary>Starts the game, for the program and for tests of the whole game.</summary>
 public static class GameStart
 {
-    /// <summary>Reads the models of the splash screen and returns the pictures that it needs. They can be rendered on any thread.</summary>
+    /// <summary>
+    /// Reads the models of the splash screen and returns the list of its pictures. The pictures can be rendered on any thread.
+    /// </summary>
     public static IReadOnlyList<CoverPicture> ReadCover(string contentFolder)
     {
         string folder = Path.Combine(contentFolder, "models", "cover");
@@ -22,14 +24,14 @@ public static class GameStart
     }
 
     /// <summary>
-    /// Tells the player, in a new world, why the game can't start or continue. Of the content, only the splash screen and the texts are
-    /// needed.
+    /// Shows the splash screen with a message that this file can't be read, so the game can't start or continue. Must be called in a new
+    /// <see cref="World"/>. Needs only the splash screen's models and the texts.
     /// </summary>
     public static void ShowUnreadable(string contentFolder, string file)
     {
         if (Locales.Available is [_])
         {
-            // The game has failed before it loaded the texts in the player's language.
+            // The game has failed before it loaded the texts, so load them now, in the device's language.
             StringTables.Load(contentFolder);
             Locales.Selected = Locales.OfDevice;
         }
@@ -57,8 +59,8 @@ public static class GameStart
     }
 
     /// <summary>
-    /// Returns large shapes that stay in memory, and builds them if necessary. If they were only built when they are first shown, the game
-    /// would freeze for a moment.
+    /// Returns large shapes that stay in memory, and builds those that aren't built yet. Building them when they are first shown would
+    /// freeze the game for a moment.
     /// </summary>
     public static IEnumerable<Shape> LargeShapes() => [.. Archipelago.Shapes, Props.Get("Coins"), .. EffectShapes.All];
 
@@ -73,7 +75,8 @@ public static class GameStart
             throw new ContentException(missing);
     }
 
-    /// <param name="name">Null accepts any definition of this type.</param>
+    /// <summary>Returns an error message if the content lacks a definition, otherwise null.</summary>
+    /// <param name="name">Name of the definition. If null, any definition of this type will do.</param>
     static string? Lacks<T>(string? name = null) where T : DataAsset => name switch
     {
         null when Assets.All<T>() is [] => $"The content has no {typeof(T).Name}; add a family of that kind.",
@@ -87,7 +90,7 @@ public static class GameStart
     {
         StringTables.Load(contentFolder);
         Model.ReadAll(contentFolder);
-        // The definitions refer to these by address, so register them first.
+        // Definitions refer to these assets by address, so the assets must be registered before the definitions are read.
         Figures.Register();
         AffixObjects.Register();
         Effects.Register();
@@ -99,7 +102,7 @@ public static class GameStart
         Icons.Register();
         Pictures.Register();
         Assets.LoadContent(contentFolder, typeof(GameStart).Assembly);
-        // The camp needs these, but no other definition refers to them.
+        // The camp needs these definitions. No other definition refers to them, so nothing else would report that they are missing.
         Require(
             Lacks<DungeonData_SO>(TestScenePanel.Dungeon), Lacks<ItemDropList_SO>(CraftingPanel.Loot), Lacks<QuestBook>(QuestBook.AssetName),
             Lacks<StoreCatalogue>(), Lacks<Expedition>());

@@ -6,7 +6,7 @@ public sealed class BiomeSnapshots
     public MixerSnapshot snapshot;
 }
 
-/// <summary>Sets the echo of the current place: halls have one, meadows don't.</summary>
+/// <summary>Sets the echo of the current place: halls have an echo, meadows don't.</summary>
 public sealed class AudioManager : Component
 {
     /// <summary>Seconds of real time in which the echo changes.</summary>

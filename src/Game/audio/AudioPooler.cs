@@ -42,7 +42,10 @@ public class AudioPooler : Component
         return source;
     }
 
-    /// <summary>Returns a random free source of a pool, so that its clips alternate. Returns null if there is no such pool.</summary>
+    /// <summary>
+    /// Returns a random free source of a pool. The sources can have different clips, so the sound varies. Returns null if there is no such
+    /// pool.
+    /// </summary>
     public AudioSource? GetAudioSource(int id)
     {
         if (!pooledAudios.TryGetValue(id, out var pool))

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Hides its object when the sound has ended, so that showing it plays the sound again.</summary>
+/// <summary>Hides its object when the sound has ended. Showing the object plays the sound again.</summary>
 public class AudioSourceDeactivateOnFinish : Component
 {
     public AudioSource source;

@@ -8,8 +8,14 @@ public class HitSfxData
     /// <summary>Seconds before the sound plays.</summary>
     public float hitSfxDelay;
 
-    // When the sound plays: when the hit lands, at the animation's own event for this sound, or when the attack starts.
-    public bool hitSfxOnHitEvent, hitSfxOnHitSfxEvent, hitSfxOnStart;
+    /// <summary>Whether to play the sound when the attack hits a fighter.</summary>
+    public bool hitSfxOnHitEvent;
+
+    /// <summary>Whether to play the sound at the moment that the attack's animation sets for it.</summary>
+    public bool hitSfxOnHitSfxEvent;
+
+    /// <summary>Whether to play the sound when the attack starts.</summary>
+    public bool hitSfxOnStart;
 
     public bool customizeAudioSourceValues;
     public AudioSourceCustomValuesData? audioSourceCustomValuesData;

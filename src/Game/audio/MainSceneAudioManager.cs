@@ -5,7 +5,7 @@ public class ClickOnCharacterSfxData
 {
     public CharacterClass characterClass;
 
-    /// <summary>Whether the hero steps back instead of forward.</summary>
+    /// <summary>Whether the sound is for a step back instead of a step forward.</summary>
     public bool moveBackwards;
     public SoundClip clip;
 }

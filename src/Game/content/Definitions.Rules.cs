@@ -64,7 +64,7 @@ partial class ItemDropList_SO
         var rules = new Rules(this)
             .Must(items.Count > 0, "it is empty; name some items.")
             .Must(twin == this, $"it holds the same items as {twin.Name}; change one of them.");
-        // The forge draws combined items from this list, and can give every rarity below mythic.
+        // When items are combined, the forge chooses the result from this list. The result can have any rarity below mythic.
         foreach (var rarity in Name == CraftingPanel.Loot ? Enum.GetValues<Rarity>()[..^1] : [])
         {
             foreach (var (type, characterClass) in GearRules.Wearables)

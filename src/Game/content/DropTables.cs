@@ -1,7 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// Chances in per cent. Those of the five rarities add up to 100; each source, such as a chest, has its own chance to drop an item.
+/// Chances in per cent. First the chance of each rarity, which add up to 100, then the chance of each source, such as a chest, to drop an
+/// item.
 /// </summary>
 public struct DropTable
 {

@@ -9,7 +9,7 @@ public struct DungeonRow
     public string tale;
     public Biome biome;
 
-    /// <summary>The peoples whose minions live in the dungeon. Elites and minibosses come from the first one.</summary>
+    /// <summary>The enemy races whose minions live in the dungeon. Elites and minibosses belong to the first race.</summary>
     public List<EnemyRacialType> peoples;
     public Enemy_SO boss;
 
@@ -23,7 +23,8 @@ public struct Island
     public DropListData loot;
 
     /// <summary>
-    /// The drop tables, spread evenly over the island: the first one is for its first dungeons, the last one for its last.
+    /// The drop tables of the island's dungeons, spread evenly: the first table is for the first dungeons, the last table for the last
+    /// ones.
     /// </summary>
     public List<DropPercentage_SO> chances;
     public List<DungeonRow> dungeons;
@@ -37,7 +38,8 @@ public struct Milestone
 }
 
 /// <summary>
-/// Strength of the enemies in one of the first dungeons: factors for their own damage and health, used instead of the dungeon's difficulty.
+/// Strength of the enemies in one of the first dungeons. These factors change the enemies' basic damage and health, in place of the
+/// dungeon's difficulty.
 /// </summary>
 public struct FirstStep
 {
@@ -46,7 +48,7 @@ public struct FirstStep
     /// <summary>Per cent of a room's spawn points that get a minion. 0 leaves the number to chance, as in later dungeons.</summary>
     public float crowd;
 
-    /// <summary>Another factor for the boss's damage only. 0 is the same as 1.</summary>
+    /// <summary>Extra factor on the boss's damage, on top of <see cref="boss"/>. 0 counts as 1.</summary>
     public float fury;
 }
 
@@ -84,7 +86,7 @@ public abstract class DungeonTable : AssetTable
         return dungeon;
     }
 
-    /// <summary>Adds elites and minibosses of a people to a dungeon. Elites come in groups.</summary>
+    /// <summary>Adds elites and minibosses of one enemy race to a dungeon. Elites come in groups.</summary>
     private protected static void AddLeaders(DungeonData_SO dungeon, EnemyRacialType people, int eliteGroups, int minibosses)
     {
         dungeon.customizeDifficulty = true;
@@ -110,8 +112,8 @@ public abstract class DungeonTable : AssetTable
     }
 
     /// <summary>
-    /// Returns the two to four types of items that drop at this rarity. They change with the dungeon, so that every type drops in some
-    /// dungeon nearby.
+    /// Returns the two to four types of items that drop at this rarity. Nearby dungeons drop different types, so that players find every
+    /// type.
     /// </summary>
     static ItemCategoriesToDropInDungeon ChooseTypes(int id, Rarity rarity) => new()
     {
@@ -163,7 +165,7 @@ public sealed class Campaign : DungeonTable
     const int LeastDungeons = 71;
     const int LeastOnAnIsland = 7;
 
-    /// <summary>The longest allowed row of dungeons from one new boss to the next.</summary>
+    /// <summary>Greatest number of dungeons from one new boss to the next.</summary>
     const int LongestWithoutANewBoss = 5;
 
     /// <summary>
@@ -171,7 +173,7 @@ public sealed class Campaign : DungeonTable
     /// </summary>
     public List<Milestone> milestones = [];
 
-    /// <summary>Factor for the gold that dungeons drop. Without it, the gold follows from the difficulty alone.</summary>
+    /// <summary>Factor for the gold that dungeons drop. With 1, the gold depends only on the difficulty.</summary>
     public float gold = 1;
 
     /// <summary>
@@ -200,8 +202,9 @@ public sealed class Campaign : DungeonTable
                 if (rows[i].element != ElementType.NA && resistance > 0)
                     dungeon.dungeonResistanceData.SetResistance(rows[i].element, resistance);
                 (dungeon.isCampaignMap, dungeon.islandIndex) = (true, island);
-                // Every fifth dungeon and the last one of an island have a miniboss. On later islands every dungeon has a group of elites.
-                // Every third dungeon has one more group, but never together with a miniboss: both would hold a player up for days.
+                // Every fifth dungeon and the last one of an island have a miniboss. On later islands, every dungeon has a group of elites.
+                // Every third dungeon has one more group, but never together with a miniboss: both together would hold a player up for
+                // days.
                 int minibosses = id % 5 == 4 || i == rows.Count - 1 ? 1 : 0, eliteGroups = island / 3 + (id % 3 == 2 && minibosses == 0 ? 1 : 0);
                 if (id < firstSteps.Count)
                     MakeGentle(dungeon, firstSteps[id]);

@@ -170,8 +170,8 @@ partial class GameConstants
     }
 
     /// <summary>
-    /// Checks who leads invaded dungeons. On average no boss may lead more than a tenth of them, and every people with a boss must lead
-    /// some. Only the people of the story's last boss must not lead any, because players meet invasions long before her.
+    /// Checks who leads invaded dungeons. On average, no boss may lead more than a tenth of them, and every enemy race with a boss must
+    /// lead some. Only the race of the story's last boss must not lead any, because players meet invasions long before her.
     /// </summary>
     void CheckLeadersOfInvasions(Rules rules)
     {

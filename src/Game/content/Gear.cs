@@ -20,8 +20,11 @@ public struct GearSet
     /// <summary>Name of the weapon's model.</summary>
     public string weaponLook;
 
-    /// <summary>Name and model of the shield; null for classes without one.</summary>
-    public string? shield, shieldLook;
+    /// <summary>Name of the shield. Null for classes without one.</summary>
+    public string? shield;
+
+    /// <summary>Name of the shield's model. Null for classes without a shield.</summary>
+    public string? shieldLook;
 }
 
 /// <summary>One item by itself, such as a cape.</summary>
@@ -65,7 +68,7 @@ public sealed partial class Gear : AssetTable
     public List<ClassShare> classes = [];
     public List<HandLook> hands = [];
 
-    /// <summary>Added to the name of the armour's looks: " 2" stands for the second design.</summary>
+    /// <summary>Suffix for the names of the armour's looks: " 2" stands for the second design.</summary>
     public string cut = "";
     public List<GearSet> sets = [];
     public List<GearPiece> pieces = [];

@@ -5,7 +5,9 @@ static class GearRules
 {
     public static readonly CharacterClass[] Classes = [CharacterClass.Warrior, CharacterClass.Mage, CharacterClass.Rogue];
 
-    /// <summary>Every type of item with a class that can wear it. Shields are for warriors only; capes are for all classes (NA).</summary>
+    /// <summary>
+    /// All combinations of an item type and a class that can wear it. Shields are for warriors only; capes are for all classes (NA).
+    /// </summary>
     public static IEnumerable<(ItemType type, CharacterClass characterClass)> Wearables =>
     [
         .. from type in new[] { ItemType.Helm, ItemType.Gloves, ItemType.Chest, ItemType.Boots, ItemType.Weapon }
@@ -24,7 +26,7 @@ static class GearRules
         _ => EquipmentSlotType.NA,
     };
 
-    /// <summary>Whether an item has this type and rarity and can be worn by the class. For shields the class is ignored.</summary>
+    /// <summary>Returns whether an item has this type and rarity and can be worn by the class. For shields, the class is ignored.</summary>
     public static bool Fits(ItemDefinition item, ItemType type, CharacterClass characterClass, Rarity rarity) =>
         TypeOf(item) == type && item.Get<Rarity>("Rarity") == rarity
         && (type == ItemType.Shield || item.Get<CharacterClass>("CharacterClass") is var own && (own == CharacterClass.NA || own == characterClass));

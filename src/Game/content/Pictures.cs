@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// Finds every picture that the content names. Pictures of items and enemies are rendered from their models, those of skills and upgrades
-/// come from <see cref="Icons"/>. Where there is none, the picture is empty, so that content can be written before its art.
+/// Finds every picture that the content names. Items and enemies are rendered from their models. Pictures of skills and upgrades come from
+/// <see cref="Icons"/>. A picture that doesn't exist yet is empty, so that content can be written before its art.
 /// </summary>
 public static class Pictures
 {
@@ -18,9 +18,7 @@ public static class Pictures
         Assets.Resolve<Material>(static address => address.Contains('/') ? new(NameOf(address)) : null);
     }
 
-    /// <summary>
-    /// Returns the picture at an address such as "icons/skills/Hail Ring". A name without a folder isn't such an address and gives null.
-    /// </summary>
+    /// <summary>Returns the picture at an address such as "icons/skills/Hail Ring". Returns null for an address without a folder.</summary>
     static Sprite? Find(string address)
     {
         if (!address.Contains('/'))

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The health and damage that all enemies of a rank start from. Each people and each enemy has factors for them.</summary>
+/// <summary>The health and damage that all enemies of a rank start from. Each enemy race and each enemy changes them by factors.</summary>
 public struct RankShare
 {
     public EnemyType rank;
@@ -16,33 +16,40 @@ public struct RaceMember
     public EnemyType rank;
     public EnemyAttackType attackType;
 
-    /// <summary>Name of the member's way of fighting, one of <see cref="WaysOfFighting"/>: its attacks and their range.</summary>
+    /// <summary>
+    /// Name of the member's way of fighting, which decides about attacks and their range. See <see cref="WaysOfFighting"/>.
+    /// </summary>
     public string way;
 
-    // Factors for the health and damage that follow from rank and people.
-    public float health, damage;
+    /// <summary>Factor for the health that follows from rank and race.</summary>
+    public float health;
 
-    /// <summary>The member's element; NA for none. Minions with an element stay out of dungeons whose enemies resist another one.</summary>
+    /// <summary>Factor for the damage that follows from rank and race.</summary>
+    public float damage;
+
+    /// <summary>
+    /// The member's element; NA for none. Minions with an element stay out of dungeons whose enemies resist another element.
+    /// </summary>
     public ElementType element;
 
     public bool onlySurprises;
 }
 
-/// <summary>Makes the enemies of one people, in all ranks.</summary>
+/// <summary>Makes all enemies of one race, in all ranks.</summary>
 public sealed class Race : AssetTable
 {
     public EnemyRacialType people;
 
-    /// <summary>Name of the people's figure. The figures of higher ranks add the rank, as in "Goblin Elite".</summary>
+    /// <summary>Name of the race's figure. The figures of higher ranks add the rank, as in "Goblin Elite".</summary>
     public string model;
 
-    /// <summary>Figures of the members that have their own, by the member's name.</summary>
+    /// <summary>Figures of the members who don't use the race's figure, by the member's name.</summary>
     public Dictionary<string, string> looks = [];
     public float health = 1;
     public float damage = 1;
 
     /// <summary>
-    /// Seconds of fighting after which the people's bosses become enraged: a little more than a fitting party needs to beat them.
+    /// Seconds of fighting after which the race's bosses become enraged: a little more than a suitable party needs to beat them.
     /// </summary>
     public float enrageTime = 75;
 

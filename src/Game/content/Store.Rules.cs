@@ -1,6 +1,6 @@
 namespace Game;
 
-// Checks of the store's wares and of the calendar of daily rewards.
+// Checks of the store's products and of the calendar of daily rewards.
 
 partial class StoreCatalogue
 {

@@ -6,7 +6,7 @@ public sealed class WayOfFighting
     public float reach;
     public List<Attack_Base_SO> attacks = [], skills = [];
 
-    /// <summary>Skills that enemies of every rank but minions have.</summary>
+    /// <summary>Additional skills of elites, minibosses and bosses.</summary>
     public List<Attack_Base_SO> skillsOfRank = [];
 }
 
@@ -18,8 +18,8 @@ public sealed class WaysOfFighting : DataAsset
     public Dictionary<string, WayOfFighting> ways = [];
 
     /// <summary>
-    /// Attacks and skills of single enemies, by name. The attacks replace those of the enemy's way of fighting, the skills are added before
-    /// them.
+    /// Attacks and skills of single enemies, by the enemy's name. The attacks replace those of the enemy's way of fighting. The skills are
+    /// added and come first.
     /// </summary>
     public Dictionary<string, WayOfFighting> own = [];
 

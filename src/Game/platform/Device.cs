@@ -18,7 +18,9 @@ public interface IAppUpdates
 {
     void Check(Action<AppUpdateInfo> done, Action<string> failed);
 
-    /// <summary>Installs an update, which covers the game until it is over. The callback gets the reason for a failure, or null.</summary>
+    /// <summary>
+    /// Installs an update. The installation covers the game until it ends. The callback receives the reason for a failure, or null.
+    /// </summary>
     void StartImmediate(AppUpdateInfo info, Action<string?> ended);
 }
 

@@ -13,11 +13,12 @@ public interface IGameAccount
     /// <summary>Tries to sign in without showing anything to the player.</summary>
     void SignIn(Action<SignInStatus> answer);
 
-    /// <summary>Signs in because the player has asked for it.</summary>
+    /// <summary>Signs in after the player has asked for it. The platform may show a screen of its own.</summary>
     void SignInByHand(Action<SignInStatus> answer);
 
     /// <summary>
-    /// Requests a code that proves the account to another service. It is secret and works only once. It is empty if the request fails.
+    /// Requests a code that proves the account to another service. The code is secret and works only once. If the request fails, the code
+    /// is empty.
     /// </summary>
     void RequestServerSideAccess(bool forceRefresh, Action<string> code);
 }

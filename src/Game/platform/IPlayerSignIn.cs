@@ -8,7 +8,7 @@ public enum SignInError
     /// <summary>The service has refused because the account already belongs to another player.</summary>
     AlreadyLinked,
 
-    /// <summary>The request didn't get through.</summary>
+    /// <summary>The request has failed before the service could answer it.</summary>
     Request,
 
     /// <summary>The answer is JSON, but has an unexpected form.</summary>

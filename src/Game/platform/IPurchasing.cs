@@ -33,14 +33,16 @@ public interface IPurchasing
 {
     event Action<IReadOnlyList<StoreProduct>>? ProductsFetched;
 
-    /// <summary>Raised with all confirmed orders.</summary>
+    /// <summary>Raised after <see cref="FetchPurchases"/>, with all confirmed orders.</summary>
     event Action<IReadOnlyList<StoreOrder>>? PurchasesFetched;
 
     event Action<StoreOrder>? PurchasePending;
 
     event Action<PurchaseFailure>? PurchaseFailed;
 
-    /// <summary>Raised when an order was confirmed. If that failed, the text is the reason.</summary>
+    /// <summary>
+    /// Raised when the service has answered a call of <see cref="Confirm"/>. The text is the reason for a failure, or null.
+    /// </summary>
     event Action<StoreOrder, string?>? PurchaseConfirmed;
 
     event Action<Entitlement>? EntitlementChecked;

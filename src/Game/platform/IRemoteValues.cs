@@ -26,6 +26,6 @@ public interface IRemoteValues
 
     void Activate(Action? done = null);
 
-    /// <summary>Gets the activated value, or else the default.</summary>
+    /// <summary>Gets an activated value, or the default if there is none. Returns false if there is no default either.</summary>
     bool TryGet(string name, [NotNullWhen(true)] out string? text);
 }

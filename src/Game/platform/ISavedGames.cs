@@ -2,7 +2,7 @@ namespace Game;
 
 public enum SavedGameStatus { Success, TimeoutError, InternalError, AuthenticationError }
 
-/// <summary>An opened saved game. One that was never written has an empty description and no data.</summary>
+/// <summary>A saved game that has been opened. If it was never written, its description is empty and it has no data.</summary>
 public sealed record SavedGame(string Name, string Description, TimeSpan TotalTimePlayed);
 
 /// <summary>The platform's storage for saved games, which belongs to the player's <see cref="IGameAccount"/>.</summary>

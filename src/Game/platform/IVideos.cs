@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The revenue from showing a video, in dollars.</summary>
+/// <summary>A video that was shown, with its revenue in dollars.</summary>
 public sealed record Impression(string Network, string UnitName, string Format, double? Revenue);
 
 /// <summary>Shows video adverts.</summary>
@@ -27,7 +27,7 @@ public interface IVideo
 
     void Load();
 
-    /// <summary>Shows the loaded video. It may appear long after this call, and so may one that was requested before.</summary>
+    /// <summary>Shows the loaded video. This can take long, so a video from an earlier call may still appear, too.</summary>
     /// <param name="watched">
     /// Called when the player has watched this video to the end, before it is closed. Only for videos with a reward.
     /// </param>

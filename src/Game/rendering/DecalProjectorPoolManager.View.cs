@@ -6,8 +6,11 @@ partial class DecalProjectorPoolManager
     /// <summary>Distance from the camera beyond which an ordinary enemy counts as out of view.</summary>
     public float maxProjectorDistance = 50;
 
-    /// <summary>Frames between two updates of the camera's view, and between two searches for the main camera.</summary>
-    public int frustumUpdateInterval = 3, cameraCheckInterval = 30;
+    /// <summary>Frames between two updates of the camera's view.</summary>
+    public int frustumUpdateInterval = 3;
+
+    /// <summary>Frames between two searches for the main camera.</summary>
+    public int cameraCheckInterval = 30;
 
     readonly Plane[] frustumPlanes = new Plane[6];
     readonly List<ProjectorInstance> cachedToReleaseList = [];
@@ -38,7 +41,7 @@ partial class DecalProjectorPoolManager
             Release(ring);
     }
 
-    /// <summary>Updates the ring of a fighter. Returns false if he no longer needs it.</summary>
+    /// <summary>Updates the ring of a fighter. Returns false if the fighter no longer needs the ring.</summary>
     bool Refresh(Character_InGame fighter, ProjectorInstance ring)
     {
         if (fighter == null || fighter.isDead)

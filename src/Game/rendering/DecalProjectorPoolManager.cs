@@ -12,8 +12,8 @@ public sealed class ProjectorInstance(SceneObject projectorObject, ProjectorSize
     public bool isPriority, isActive;
 
     /// <summary>
-    /// Whether the ring waits to be released because its fighter is out of view. If he comes back within
-    /// <see cref="visibilityBufferDuration"/> seconds, he keeps it.
+    /// Whether the ring waits to be released because its fighter is out of view. If the fighter comes back within
+    /// <see cref="visibilityBufferDuration"/> seconds, he keeps the ring.
     /// </summary>
     public bool isInVisibilityBuffer;
     public float visibilityBufferTimer, visibilityBufferDuration = .5f;
@@ -21,8 +21,8 @@ public sealed class ProjectorInstance(SceneObject projectorObject, ProjectorSize
     public void StopBuffer() => (isInVisibilityBuffer, visibilityBufferTimer) = (false, 0);
 
     /// <summary>
-    /// Moves the ring below its bone without changing the ring's height. Without a window, it is placed at the fighter's feet, because
-    /// computing the position of a bone is slow.
+    /// Moves the ring below its bone without changing the ring's height. Without a window, the ring is placed at the fighter's feet
+    /// instead, because computing the position of a bone is slow.
     /// </summary>
     public void Follow()
     {
@@ -32,7 +32,7 @@ public sealed class ProjectorInstance(SceneObject projectorObject, ProjectorSize
 }
 
 /// <summary>
-/// Gives fighters the rings on the ground below them. Heroes and bosses always get one, if necessary that of an ordinary enemy. Ordinary
+/// Gives fighters the rings on the ground below them. If no ring is free, a hero or boss takes the ring of an ordinary enemy. Ordinary
 /// enemies only have a ring while they are in view.
 /// </summary>
 public sealed partial class DecalProjectorPoolManager : Component
@@ -40,14 +40,20 @@ public sealed partial class DecalProjectorPoolManager : Component
     /// <summary>Templates for the rings. If one is null, there are no rings of that size.</summary>
     public Template? smallProjectorTemplate, mediumProjectorTemplate, largeProjectorTemplate;
 
-    /// <summary>Number of rings that are built at the start, and how many of these are reserved for heroes and bosses.</summary>
-    public int initialPoolSize = 35, priorityReservedCount = 5;
+    /// <summary>Number of rings that are built at the start.</summary>
+    public int initialPoolSize = 35;
+
+    /// <summary>How many of the rings that are built at the start are reserved for heroes and bosses.</summary>
+    public int priorityReservedCount = 5;
     public int maxPoolSize = 100;
     public bool allowDynamicGrowth = true;
     public bool showDebugInfo;
 
-    // Free rings, with one queue for each size.
-    internal readonly Queue<ProjectorInstance>[] priorityPoolBySize = [[], [], []], regularPoolBySize = [[], [], []];
+    /// <summary>Free rings that are reserved for heroes and bosses, with one queue for each size.</summary>
+    internal readonly Queue<ProjectorInstance>[] priorityPoolBySize = [[], [], []];
+
+    /// <summary>Free rings for all fighters, with one queue for each size.</summary>
+    internal readonly Queue<ProjectorInstance>[] regularPoolBySize = [[], [], []];
 
     /// <summary>The ring of each fighter. Compares references, because a destroyed fighter equals null but must still be found.</summary>
     internal readonly Dictionary<Character_InGame, ProjectorInstance> activeAssignments = new(ReferenceEqualityComparer.Instance);
@@ -115,7 +121,7 @@ public sealed partial class DecalProjectorPoolManager : Component
         }
     }
 
-    /// <param name="immediate">If false, the ring stays for a moment, as it does when a fighter is out of view.</param>
+    /// <param name="immediate">If false, the fighter keeps the ring until he is dead or has been out of view for a moment.</param>
     public void ReleaseProjector(Character_InGame entity, bool immediate)
     {
         if (!activeAssignments.TryGetValue(entity, out var ring))

@@ -1,13 +1,16 @@
 namespace Game;
 
 /// <summary>
-/// Places light probes above the floor when the dungeon has been built, and has them computed. Also keeps the halos of torches from showing
-/// through walls. The probes are removed together with the dungeon.
+/// Places light probes above the floor when the dungeon has been built, and has them computed. The probes are removed together with the
+/// dungeon. Also fits the halos of torches to the walls around them.
 /// </summary>
 public sealed class DungeonProbes : Component
 {
-    /// <summary>Units between two probes, and between the probes and the floor.</summary>
-    const float Step = 2.5f, Height = 1;
+    /// <summary>Metres between two probes.</summary>
+    const float Step = 2.5f;
+
+    /// <summary>Height of the probes above the floor, in metres.</summary>
+    const float Height = 1;
 
     protected override void Enabled() => EventManager.OnDungeonGenerationFinished += Place;
 

@@ -1,6 +1,8 @@
 namespace Game;
 
-/// <summary>Requests a ring on the ground for its fighter, and gives it back.</summary>
+/// <summary>
+/// Requests a ring on the ground for its fighter, and returns the ring to the pool when the fighter dies or is switched off.
+/// </summary>
 public sealed class EntityProjectorComponent : Component
 {
     /// <summary>Frames between two requests of a fighter who has no ring.</summary>

@@ -13,18 +13,24 @@ public sealed class GroundConformingProjector : Component
     /// <summary>Vertices along one side of the grid.</summary>
     public int resolution = 8;
 
-    /// <summary>
-    /// Whether the grid has fewer vertices when the camera is far away. Up to each distance in <see cref="lodDistances"/>,
-    /// the multiplier at the same index applies.
-    /// </summary>
+    /// <summary>Whether the grid has fewer vertices when the camera is far away.</summary>
     public bool useLOD = true;
-    public float[] lodDistances = [10, 25, 50], lodResolutionMultipliers = [1, .5f, .25f];
 
-    /// <summary>Height above the object where the search for the floor begins, and depth below the object where it ends.</summary>
-    public float castStartHeight = 3, castMaxDistance = 10;
+    /// <summary>Camera distances at which the grid changes to the next factor in <see cref="lodResolutionMultipliers"/>.</summary>
+    public float[] lodDistances = [10, 25, 50];
+
+    /// <summary>Factors for <see cref="resolution"/>, from near to far. The last factor also applies beyond the last distance.</summary>
+    public float[] lodResolutionMultipliers = [1, .5f, .25f];
+
+    /// <summary>Height above the object at which the search for the floor begins.</summary>
+    public float castStartHeight = 3;
+
+    /// <summary>Depth below the object at which the search for the floor ends.</summary>
+    public float castMaxDistance = 10;
+
     public int hitLayers = ~0;
 
-    /// <summary>Height of the decal above the floor. Prevents flickering.</summary>
+    /// <summary>Height of the decal above the floor. Prevents flickering, which would appear if both were at the same height.</summary>
     public float surfaceHoverOffset = .003f;
 
     public int priorityUpdateFrames = 5, nonPriorityUpdateFrames = 10, updateEveryNFrames = 5;

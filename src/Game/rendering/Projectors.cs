@@ -3,7 +3,9 @@ namespace Game;
 /// <summary>Builds what lies on the ground below figures: rings in a fight, a soft shadow in the camp.</summary>
 public static class Projectors
 {
-    /// <summary>Height of rings above the floor, in units. Paving and grass are slightly higher than the floor that rays hit.</summary>
+    /// <summary>
+    /// Height of rings and shadows above the floor, in metres. Paving and grass are slightly higher than the floor's collider.
+    /// </summary>
     const float AboveFloor = .05f;
 
     // The colours are strong, because they look duller on a dark floor, and a pale red can hardly be seen on autumn grass.

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Shows a shadow or ring below a figure that isn't in a fight.</summary>
+/// <summary>Shows a soft shadow or a ring below a figure that isn't in a fight.</summary>
 public sealed class SimpleDecalProjector : Component
 {
     /// <summary>Template of the shadow or ring. If null, the one for <see cref="projectorSize"/> is taken from the pool of rings.</summary>

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Merges the meshes of all objects below it when the dungeon has been built. None of these objects may move.</summary>
+/// <summary>Merges the meshes of all its child objects when the dungeon has been built. None of these objects may move.</summary>
 public sealed class StaticBatcher : Component
 {
     protected override void Enabled() => EventManager.OnDungeonGenerationFinished += Batch;

@@ -3,7 +3,7 @@ namespace Game;
 /// <summary>
 /// An image on the splash screen, rendered from a model in content/models/cover. It is ready before the rest of the content is read.
 /// </summary>
-/// <param name="model">Name of the model. It is turned as its note "icon" says, and fills the image.</param>
+/// <param name="model">Name of the model. The model fills the image, and its note "icon" sets the rotation.</param>
 /// <param name="size">Size of the image in canvas units.</param>
 /// <param name="outline">Width of the dark line around the model.</param>
 public sealed class CoverPicture(string model, Vector2 size, float outline = 0) : Sprite(model)

@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// Builds the scenes for runs, one for each landscape. They have no tiles at first: these are generated as children of the object
-/// "[Dungeon]". That object is destroyed when the result is shown, so everything that is still needed then must be outside of it.
+/// Builds the scenes for runs, one for each landscape. A scene has no tiles at first: they are generated as children of the object
+/// "[Dungeon]". This object is destroyed when the result is shown, so everything that is still needed then must be outside of it.
 /// </summary>
 static class DungeonScene
 {

@@ -3,18 +3,23 @@ namespace Game;
 // From the splash screen to the camp or to the first fight.
 partial class GameManager
 {
-    // Seconds: how long the splash screen is shown at least, the longest wait for remote values, and an extra wait
-    // if there is no screen for the cloud save.
+    /// <summary>Shortest time for which the splash screen is shown, in seconds.</summary>
     const double ShortestSplash = 2.3;
+
+    /// <summary>Longest wait for remote values, in seconds.</summary>
     const float LongestWaitForRemoteValues = 3;
+
+    /// <summary>Seconds to wait in place of the check for a cloud save, if the scene has no screen for it.</summary>
     const double WaitWithoutCloud = 2;
 
-    // Milliseconds for the check for a cloud save: the shortest time, and the longest wait for an answer.
+    /// <summary>Shortest duration of the check for a cloud save, in milliseconds.</summary>
     const int ShortestCloudCheck = 2000;
+
+    /// <summary>Longest wait for the cloud's answer in this check, in milliseconds.</summary>
     const int LongestCloudCheck = 3000;
 
     /// <summary>
-    /// Leads from the splash screen into the game. New players begin in the middle of a fight, with heroes who don't belong to them yet.
+    /// Leads from the splash screen into the game. New players begin in the middle of a fight, with strong heroes who don't belong to them.
     /// </summary>
     public async Task LoadFromFirstScene()
     {

@@ -11,8 +11,10 @@ partial class GameManager
         (CharacterClass.Rogue, [0xE8D914D8, 0x8EC8AC23, 0xFEAA36B1, 0x05A1A2A7, 0x92DAAF49, 0x92DAAF49, 0x3A51FCA2]),
     ];
 
-    // Ids of two skills. In the first fight, the mage uses ShownMageSkill instead of HiddenMageSkill.
+    /// <summary>Id of the skill that the mage of the first fight gets in place of <see cref="HiddenMageSkill"/>.</summary>
     internal const int ShownMageSkill = 52;
+
+    /// <summary>Id of a skill that the mage doesn't use in the first fight.</summary>
     internal const int HiddenMageSkill = 57;
 
     public void SetFirstStartingScene()
@@ -53,8 +55,8 @@ partial class GameManager
                 selected[slot] = hero.skillDatas.Find(skill => skill.skillId == ShownMageSkill);
         }
 
-        // Whether the skill is an active one that isn't in any slot yet. Learning skills has already filled
-        // the slots, so later ones are checked, too.
+        // Returns whether the skill is an active one that isn't in any slot yet. Learning skills has already filled all slots, so those
+        // after the current one count, too.
         bool IsFree(Skill_Data skill) => skill.skillType is SkillType.Melee or SkillType.Ranged && !selected.Contains(skill);
     }
 }

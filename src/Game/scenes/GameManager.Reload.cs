@@ -9,8 +9,8 @@ partial class GameManager
     {
         saveManager.isLoaded = false;
         EventManager.IsSavingHeld = true;
-        // Screens and fighters may still save something while they are destroyed. That belongs to the old
-        // save, so the preference store ignores it.
+        // Screens and fighters may still save something while they are destroyed. The preference store ignores this, because it belongs to
+        // the old save.
         Preferences.IgnoreDuring(() => MyTools.DoEach(Scenes.Unload, ForgetTheOldGame));
         // Every manager must load the new save, even if an earlier one fails.
         MyTools.DoEach(
@@ -45,7 +45,7 @@ partial class GameManager
     }
 
     /// <summary>
-    /// Clears what loading wouldn't replace if the new save has no value for it, and what is needed before its manager has loaded.
+    /// Clears values of the old save that would otherwise stay in memory, or be read before their manager has loaded the new save.
     /// </summary>
     void ForgetTheOldGame()
     {

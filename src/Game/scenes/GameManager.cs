@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// Starts the game: loads the player's progress, initialises all managers in the order in which they depend on each other, and loads the
-/// first scene. Afterwards, this class keeps the state of the game up to date and loads the dungeons that the player enters.
+/// Starts the game: loads the player's progress, initialises all managers in the order in which they depend on each other, and opens the
+/// camp or the first fight. Afterwards, this class keeps the state of the game up to date and loads the dungeons that the player enters.
 /// </summary>
 public sealed partial class GameManager : Component
 {

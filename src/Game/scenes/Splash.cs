@@ -9,7 +9,7 @@ public sealed class Splash : Component
     /// <summary>Canvas units by which the background extends beyond the phone frame, so that it fills a wide window.</summary>
     const float ExtraWidth = 1500;
 
-    /// <summary>EmblemHeight of the emblem above the middle of the screen, in canvas units.</summary>
+    /// <summary>Height of the emblem above the middle of the screen, in canvas units.</summary>
     const float EmblemHeight = 172;
 
     static readonly CoverPicture
@@ -47,7 +47,8 @@ public sealed class Splash : Component
     }
 
     /// <summary>
-    /// Moves the emblem and the lights by the clock alone. So they don't jump when the next scene shows the same splash screen.
+    /// Moves the emblem and lets the lights flicker. Both depend only on the clock, so nothing jumps when the next scene shows the same
+    /// splash screen.
     /// </summary>
     protected override void Frame()
     {

@@ -1,9 +1,9 @@
 namespace Game;
 
-/// <summary>Removes a whole effect when the particles beside this component have ended.</summary>
+/// <summary>Removes a whole effect when the particle system on the same object has ended.</summary>
 public sealed class DestroyParticleParentAfterParticleEnds : Component
 {
-    /// <summary>If true, the effect is hidden instead of destroyed, and plays again when it is shown.</summary>
+    /// <summary>If true, the effect is hidden instead of destroyed. It plays again when it is shown.</summary>
     public bool isKept;
 
     protected override void Created()

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Templates for loot that appears in a dungeon: "drops/Gold" is a pile of gold, "drops/Item" any item.</summary>
+/// <summary>Templates for loot that appears in a dungeon: "drops/Gold" is a pile of gold, "drops/Item" an item.</summary>
 public static class Drops
 {
     /// <summary>
@@ -12,13 +12,16 @@ public static class Drops
         Assets.Register("drops/Item", new Template("Item", BuildItem));
     }
 
-    /// <summary>Builds the loot of a rich run in advance. The drop rates decide how many markers of each rarity there are.</summary>
+    /// <summary>
+    /// Builds loot and its effects in advance, enough for a run with much loot. The drop rates decide how many effects are built for each
+    /// rarity.
+    /// </summary>
     public static void Stock(DropPercentage_SO? rates)
     {
         const int Piles = 24, Arrivals = 120, Items = 64, Markers = 64;
         if (Assets.Find<Template>("drops/Gold") is not { } pile)
             return;
-        // A boss's coins all arrive at the same time, while his items are still falling.
+        // Reserve particles for the moment when all coins of a boss arrive while his items are still falling.
         ParticleSystem.Reserve(3 * Arrivals);
         EffectStock.Add(pile, Piles);
         EffectStock.Add(Effects.Get("Gold Arrival"), Arrivals);

@@ -3,14 +3,18 @@ namespace Game;
 // The parts and components that attacks need: areas, warnings, sounds and everything that waits for the strike.
 partial class EffectKit
 {
-    /// <summary>
-    /// Whether the parts that follow wait for the strike, and whether the earlier parts go on until the effect is removed.
-    /// </summary>
-    bool _waits, _stays;
+    /// <summary>Whether the parts that are added next wait until the attack strikes.</summary>
+    bool _waits;
+
+    /// <summary>Whether parts that were added before <see cref="OnHit"/> go on until the effect is removed.</summary>
+    bool _stays;
 
     Impact Impact => root.Get<Impact>() ?? root.Add<Impact>();
 
-    /// <summary>Plays the parts that follow whenever the attack strikes, however fast or slow the attacker moves.</summary>
+    /// <summary>
+    /// Makes the parts that follow wait until the attack strikes, and play at every strike. This keeps them in time with the attack,
+    /// however fast the attacker is.
+    /// </summary>
     public EffectKit OnHit()
     {
         (_waits, _stays) = (true, _goesOn);
@@ -19,6 +23,7 @@ partial class EffectKit
     }
 
     /// <summary>Makes the attack hit all opponents within this radius, in metres.</summary>
+    /// <param name="ahead">Metres by which the area is moved forward from the effect.</param>
     public EffectKit Reaches(float radius, float ahead = 0)
     {
         root.Add<SphereCollider>(reach => (reach.IsTrigger, reach.Radius, reach.Centre) = (true, radius, new(0, -height, ahead)));
@@ -34,7 +39,7 @@ partial class EffectKit
         return this;
     }
 
-    /// <summary>Marks the ground where an enemy is about to strike. The mark vanishes when he strikes.</summary>
+    /// <summary>Marks the ground where an enemy is about to strike. The mark vanishes when the enemy strikes.</summary>
     public EffectKit Warns(float radius)
     {
         var place = _place;
@@ -45,7 +50,10 @@ partial class EffectKit
         return this;
     }
 
-    /// <summary>Marks the strip of <see cref="ReachesAhead"/> on the ground until the enemy strikes.</summary>
+    /// <summary>
+    /// Marks a strip on the ground in front of the effect until the enemy strikes. Call it with the same size as
+    /// <see cref="ReachesAhead"/>.
+    /// </summary>
     public EffectKit WarnsAhead(float width, float length)
     {
         var place = _place;
@@ -76,7 +84,7 @@ partial class EffectKit
         return this;
     }
 
-    /// <summary>Lets another effect fly from the attacker's hand to this one, so that it arrives with the strike.</summary>
+    /// <summary>Makes another effect fly from the attacker's hand to this effect. It arrives when the attack strikes.</summary>
     /// <param name="effect">The name of the flying effect.</param>
     /// <param name="arc">Height of the flight above the straight line, in metres.</param>
     public EffectKit Throws(string effect, float arc) =>

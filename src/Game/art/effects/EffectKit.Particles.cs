@@ -1,6 +1,6 @@
 namespace Game;
 
-// Parts that are made of particles: first those with many small particles, then those with a single large one.
+// Parts that are made of particles: first parts with many small particles, then parts with a single large one.
 partial class EffectKit
 {
     /// <summary>Adds thin bright streaks that fly apart.</summary>
@@ -79,7 +79,7 @@ partial class EffectKit
             (system.Facing, system.Stretch, system.Shines) = (ParticleFacing.Motion, .06f, false);
         }, more);
 
-    /// <summary>Adds small rings on the ground, like those of falling drops.</summary>
+    /// <summary>Adds small rings on the ground, like ripples from raindrops.</summary>
     public EffectKit Splashes(Tint tint, float count, float radius, Action<ParticleSystem>? more = null) =>
         Add(ParticleLook.Ring, tint.Body, count, .32f, (.5f, .9f), system =>
         {
@@ -87,7 +87,7 @@ partial class EffectKit
             (system.Shines, system.SizeOverLife) = (false, Spread);
         }, more);
 
-    /// <summary>Adds small particles that stay around the part's place. A flying effect leaves them behind.</summary>
+    /// <summary>Adds small particles that stay near the place where they appear. A flying effect leaves them behind.</summary>
     public EffectKit Add(ParticleLook look, Tint tint, float count, float seconds, float size, Action<ParticleSystem>? more = null) =>
         Add(look, tint.Body, count, (seconds * .7f, seconds), (size * .7f, size), static system =>
         {
@@ -106,7 +106,8 @@ partial class EffectKit
     // ------------------------------------------------------------ parts with a single large particle
 
     /// <summary>
-    /// Adds a short soft light. The ground would cut off a large light in the air, so a second one then lies on the ground.
+    /// Adds a short flash of soft light. If the ground would cut off a large flash in the air, this flash is made smaller, and a second one
+    /// of full size is added on the ground.
     /// </summary>
     public EffectKit Flash(Tint tint, float size, float seconds = .25f)
     {
@@ -131,7 +132,9 @@ partial class EffectKit
     public EffectKit Mark(ParticleLook look, Tint tint, float radius, float seconds, Action<ParticleSystem>? more = null) =>
         One(look, tint.Steady, seconds, radius * 2, system => system.Facing = ParticleFacing.Ground, more);
 
-    /// <summary>Adds the trace of a blade that cuts level around the effect. Use <see cref="Turned"/> to tilt the trace.</summary>
+    /// <summary>
+    /// Adds the trace of a blade that is swung horizontally around the effect. Use <see cref="Turned"/> to tilt the trace.
+    /// </summary>
     public EffectKit Slash(Tint tint, float radius, float seconds = .26f, Action<ParticleSystem>? more = null)
     {
         void Swing(ParticleSystem system) =>
@@ -140,7 +143,7 @@ partial class EffectKit
         return One(ParticleLook.Slash, tint.Hot, seconds, radius * 1.86f, Swing, more);
     }
 
-    /// <summary>Adds a straight cut through a body. On the screen, a cut of 0 degrees is upright, one of 90 degrees level.</summary>
+    /// <summary>Adds a straight cut through a body. The angle is measured on the screen: 0 degrees is vertical, 90 horizontal.</summary>
     public EffectKit Cut(Tint tint, float length, float degrees, float seconds = .22f)
     {
         const float Thin = 2.2f;

@@ -8,8 +8,11 @@ namespace Game;
 /// <param name="height">Metres above the ground at which the effect will be placed. Recipes still count heights from the ground.</param>
 public sealed partial class EffectKit(SceneObject root, float height = 0)
 {
-    /// <summary>Heights of a fighter's chest and of the middle of his head, in metres.</summary>
-    public const float Chest = .9f, Head = 1.25f;
+    /// <summary>Height of a fighter's chest, in metres.</summary>
+    public const float Chest = .9f;
+
+    /// <summary>Height of the middle of a fighter's head, in metres.</summary>
+    public const float Head = 1.25f;
 
     /// <summary>Metres by which particles are drawn nearer to the camera, so that the fighter's body doesn't hide them.</summary>
     const float InFront = 1.1f;
@@ -43,14 +46,16 @@ public sealed partial class EffectKit(SceneObject root, float height = 0)
         return this;
     }
 
-    /// <summary>Spreads the particles of the following parts evenly over this time. Their counts then mean particles per second.</summary>
+    /// <summary>
+    /// Spreads the particles of the parts that follow evenly over this many seconds. A part's count is then its particles per second.
+    /// </summary>
     public EffectKit For(float seconds)
     {
         _seconds = seconds;
         return this;
     }
 
-    /// <summary>Plays the parts that follow until the effect is removed. Their counts then mean particles per second.</summary>
+    /// <summary>Plays the parts that follow until the effect is removed. A part's count is then its particles per second.</summary>
     public EffectKit GoesOn()
     {
         _goesOn = true;
@@ -97,8 +102,9 @@ public sealed partial class EffectKit(SceneObject root, float height = 0)
     // ------------------------------------------------------------ how an effect ends
 
     /// <summary>
-    /// Gives an effect that ends by itself an invisible first part, which lasts as long as the whole effect: code that waits for the end of
-    /// an effect watches its first particle system. Returns null for an effect that goes on until it is removed.
+    /// Adds an invisible first part that lasts as long as the whole effect, because code that waits for the end of an effect watches its
+    /// first particle system. Returns the component that reacts to the end. Returns null, and adds nothing, if the effect goes on until it
+    /// is removed.
     /// </summary>
     internal TEnd? Finish<TEnd>() where TEnd : Component, new()
     {
@@ -166,7 +172,7 @@ public sealed partial class EffectKit(SceneObject root, float height = 0)
     }
 
     /// <summary>
-    /// Adds one large particle that moves with the effect. In an effect that goes on, the next one appears before the last has faded.
+    /// Adds one large particle that moves with the effect. If the part goes on, each new particle appears before the last one has faded.
     /// </summary>
     EffectKit One(ParticleLook look, Gradient colours, float seconds, float size, Action<ParticleSystem> kind, Action<ParticleSystem>? more = null)
     {

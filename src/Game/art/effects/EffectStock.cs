@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// A stock of objects that a fight needs by the dozen, built while the loading screen is shown. The components of a copy aren't called
-/// before the copy is taken. All copies are destroyed with their scene.
+/// A stock of objects that a fight needs in large numbers. It is filled while the loading screen is shown. The components of a copy aren't
+/// called before the copy is taken from the stock. All copies are destroyed with their scene.
 /// </summary>
 public sealed class EffectStock : Component
 {
@@ -23,7 +23,7 @@ public sealed class EffectStock : Component
             ready.Push(Instantiate(template, stock._shelf.Transform));
     }
 
-    /// <summary>Adds copies until there are this many. For templates that several fighters share.</summary>
+    /// <summary>Adds copies of a template until the stock holds this many. Used for templates that several fighters share.</summary>
     public static void Fill(Template template, int count) =>
         Add(template, count - (_current.OrNull()?._ready.GetValueOrDefault(template)?.Count ?? 0));
 

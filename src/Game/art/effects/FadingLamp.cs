@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Lights a lamp for a moment whenever the effect is shown.</summary>
+/// <summary>Switches a lamp on when its effect is shown, and then lets the light fade.</summary>
 public sealed class FadingLamp : Component
 {
     public Lamp lamp;

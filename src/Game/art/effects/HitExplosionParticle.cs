@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Hides a whole effect when its particles have ended, so that it can be shown again.</summary>
+/// <summary>Hides an effect when its particles have ended. The hidden effect can be shown again.</summary>
 public sealed class HitExplosionParticle : Component
 {
     public ParticleStopListener particleStopListener;

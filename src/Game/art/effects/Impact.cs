@@ -1,22 +1,25 @@
 namespace Game;
 
-/// <summary>Hides the parts of an effect that show the strike until the attack really strikes.</summary>
+/// <summary>Plays some parts of an effect only when the attack strikes, and then hides the warning on the ground.</summary>
 public sealed class Impact : Component
 {
-    /// <summary>Seconds that an effect waits for the strike. None comes if the attacker starts another move first.</summary>
+    /// <summary>
+    /// Longest wait for the first strike, in seconds. Then the effect ends, because the attacker may have started another move and never
+    /// strike.
+    /// </summary>
     public const float Patience = 2.5f;
 
     public readonly List<SceneObject> parts = [], warnings = [];
     public EffectSound? sound;
     public AoeDestructibleBreaker? breaker;
 
-    /// <summary>The particle system whose end removes the effect. Null for effects that go on.</summary>
+    /// <summary>The particle system whose end removes the effect. Null for an effect that stays until other code removes it.</summary>
     public ParticleSystem? end;
 
     /// <summary>Seconds that the effect lasts after a strike.</summary>
     public float seconds;
 
-    /// <summary>The attack that the effect belongs to. Null if the effect is only shown.</summary>
+    /// <summary>The attack that the effect belongs to. Null if the effect is shown without an attack.</summary>
     public AttackData? attackData;
 
     public bool HasLanded { get; private set; }
@@ -28,7 +31,7 @@ public sealed class Impact : Component
             warning.SetActive(false);
         foreach (var part in parts)
         {
-            // Particles of the last strike that are still in the air stay there.
+            // Restart the particle system instead of hiding it, so that particles from the last strike stay visible.
             if (part.ActiveSelf && part.Get<ParticleSystem>() is { } system)
             {
                 Replay(system);
@@ -45,7 +48,7 @@ public sealed class Impact : Component
         Replay(end);
     }
 
-    /// <summary>Enlarges the visible parts, because the skill's level has enlarged the area.</summary>
+    /// <summary>Enlarges the visible parts by a factor. Called when the skill's level has enlarged the area that the skill hits.</summary>
     public void Grow(float factor)
     {
         foreach (var part in Transform.Children)

@@ -6,8 +6,11 @@ namespace Game;
 /// </summary>
 public static class Numbers
 {
-    /// <summary>Seconds that a number is shown, and the length of the fade at their end.</summary>
-    const float Lasts = .9f, Fades = .3f;
+    /// <summary>Seconds that a number is shown.</summary>
+    const float Lasts = .9f;
+
+    /// <summary>Seconds that a number takes to fade, at the end of the time that it is shown.</summary>
+    const float Fades = .3f;
 
     public static void Register()
     {
@@ -29,9 +32,10 @@ public static class Numbers
         Assets.Register($"numbers/{type}", new Template($"{type} Text", top =>
         {
             var seat = new SceneObject("Seat", top.Transform);
-            // Numbers rise only a little, so that they don't run into the one above. A critical hit starts large and shrinks, others grow.
+            // Numbers rise only a little, so that they don't cover the number above. The number of a critical hit starts large and shrinks;
+            // all others start small and grow.
             var riser = Riser(seat, .58f, from: type == CombatTextType.Crit ? 1.6f : .4f);
-            // A number with a word above stands lower, so that number and word together are centred on the seat.
+            // A number with a word above it is placed lower, so that number and word together are centred.
             bool isCaptioned = type == CombatTextType.Crit;
             var number = Words(riser, size, colour, isCaptioned ? size * -.28f : 0);
             var caption = word is null ? null : isCaptioned ? Words(riser, size / 2, 0xff7a4a, size * .48f) : number;

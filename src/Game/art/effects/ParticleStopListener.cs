@@ -6,7 +6,7 @@ public sealed class ParticleStopListener : Component
     public Action? action;
     public Action<SceneObject>? actionWithObj;
 
-    /// <summary>Sets the action to call. Replaces the previous one.</summary>
+    /// <summary>Sets the action to call, which replaces the previous action.</summary>
     public void Listen(Action action) => this.action = action;
 
     protected override void ParticlesStopped()

@@ -1,6 +1,8 @@
 namespace Game;
 
-/// <summary>Particles in the air of the hall of fame, different for each place in the ranking. All stay behind the heroes' faces.</summary>
+/// <summary>
+/// Adds the particles that float behind the heroes in the hall of fame. Each place in the ranking has different particles.
+/// </summary>
 public static class PlaceEffects
 {
     const float Top = 4.4f;

@@ -16,7 +16,7 @@ public static class RankLight
         _ => element ?? Miniboss,
     };
 
-    /// <summary>Adds the glow to an enemy's model and returns it. A minion has none: returns null.</summary>
+    /// <summary>Adds the glow to an enemy's model and returns the glow. Returns null for a minion, which has none.</summary>
     /// <param name="model">The model, already scaled for race and rank.</param>
     /// <param name="rank">Decides the colour.</param>
     /// <param name="height">Height of the standing enemy, in metres.</param>

@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// Shows short effects that appear many times a second. An effect that has hidden itself is used again instead of being built anew, so
-/// callers mustn't keep one. All are destroyed with their scene.
+/// Shows short effects that appear many times a second. Effects that are over are reused, so that few are built. All are destroyed with
+/// their scene.
 /// </summary>
 public sealed class SpareEffects : Component
 {
@@ -10,7 +10,9 @@ public sealed class SpareEffects : Component
 
     readonly Dictionary<Template, List<SceneObject>> _made = [];
 
-    /// <summary>Shows an effect. Effects that destroy themselves at their end, instead of hiding, are built anew each time.</summary>
+    /// <summary>
+    /// Shows an effect. Only effects that hide themselves when they are over can be reused. Any other effect is built anew each time.
+    /// </summary>
     public static void Show(Template effect, Vector3 position, Quaternion turn)
     {
         var spares = _current = _current.OrNull() ?? new SceneObject("Spare Effects").Add<SpareEffects>();

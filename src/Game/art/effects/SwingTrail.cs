@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// Draws the crescent that a weapon leaves in the air while the sparks at its tip are played:
-/// a white edge, followed by the weapon's colour.
+/// Draws the trail that a weapon leaves in the air, in the shape of a crescent: a white edge, followed by the weapon's colour. The trail
+/// grows while the sparks at the weapon's tip are played.
 /// </summary>
 public sealed class SwingTrail : Component
 {

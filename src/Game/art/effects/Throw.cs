@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Lets a thing fly from the attacker's hand to the effect, so that it arrives at the hit time of the attack.</summary>
+/// <summary>Makes a thrown object fly from the attacker's hand to the effect. The object arrives when the attack hits.</summary>
 public sealed class Throw : Component
 {
     /// <summary>Seconds from the start of the attack until the hand lets go of the thing.</summary>
@@ -9,7 +9,7 @@ public sealed class Throw : Component
     public Impact impact;
     public Template thing;
 
-    /// <summary>Height of the flight above the straight line, in metres, at its middle.</summary>
+    /// <summary>Greatest height of the flight above the straight line, in metres.</summary>
     public float arc;
 
     SceneObject? _flying;

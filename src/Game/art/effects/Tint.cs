@@ -1,7 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// The colours that a particle takes one after the other: a nearly white core, the main colour, and a deep one as it fades.
+/// The colours that a particle takes one after the other: the core colour, which is usually nearly white, then the main colour, then a
+/// deeper one as the particle fades.
 /// </summary>
 public sealed class Tint(uint core, uint main, uint deep)
 {
@@ -11,7 +12,7 @@ public sealed class Tint(uint core, uint main, uint deep)
         Frost = new(0xf4feff, 0x5cd2ff, 0x2464ea),
         Storm = new(0xffffff, 0xffe64a, 0x8a6cff),
         Venom = new(0xf8ff9a, 0xa2f020, 0x187a34),
-        // Dark colours for the ground under green clouds, which would be hard to see on grass.
+        // Dark colours for the ground below green particles, because green particles alone would be hard to see on grass.
         Bog = new(0x2e6e3a, 0x123f2c, 0x2a1246),
         Blood = new(0xff9a8c, 0xe42a36, 0x7c0818),
         Shadow = new(0xf4d2ff, 0xa544f4, 0x34107c),
@@ -32,7 +33,7 @@ public sealed class Tint(uint core, uint main, uint deep)
     /// <summary>Colours for particles that add their light to what is behind them.</summary>
     public readonly Gradient Light = new((0, Colour.Hex(core)), (.3f, Colour.Hex(main)), (1, Colour.Hex(deep, 0)));
 
-    /// <summary>Colours for particles that stay white for most of their life.</summary>
+    /// <summary>Colours for particles that keep the core colour, usually nearly white, for half of their life.</summary>
     public readonly Gradient Hot = new((0, Colour.Hex(core)), (.5f, Colour.Hex(core)), (.75f, Colour.Hex(main)), (1, Colour.Hex(main, 0)));
 
     /// <summary>Colours for particles that cover what is behind them.</summary>

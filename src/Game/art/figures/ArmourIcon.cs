@@ -6,7 +6,7 @@ static class ArmourIcon
     // Colour of everything that isn't armour, such as skin and hair. Triangles in this colour are left out of the icon.
     static readonly Colour BodyColour = Colour.Black;
 
-    /// <summary>Returns the joints whose armour is shown, and the rotation of the icon in degrees.</summary>
+    /// <summary>Returns what the icon of an armour type shows: the joints whose armour is visible, and the rotation in degrees.</summary>
     static (Joint[] joints, Vector3 turn) ViewOf(ModularArmorType type) => type switch
     {
         ModularArmorType.Helmet => ([Joint.Head], new(12, -32, 0)),
@@ -21,7 +21,8 @@ static class ArmourIcon
         (Model model, Side side)[] pieces = [.. armour.armorParts.Where(static part => part.partID >= 0)
             .Select(static part => (HeroParts.Of(part.bodyType)[part.partID], HeroParts.KindOf(part.bodyType).side))];
         var (joints, turn) = ViewOf(armour.armorType);
-        // Some pieces are hard to recognise on their own. Their model names another one, which is shown instead.
+        // Some pieces are hard to recognise on their own. The entry "picture" in the text of such a model names another model, which the
+        // icon shows instead.
         if (Array.Find(pieces, static piece => piece.model.Has("picture")).model?.Word("picture") is { } name)
         {
             (pieces, joints) = ([(Model.Get(name), Side.Both)], []);
@@ -43,7 +44,7 @@ static class ArmourIcon
         }
     }
 
-    /// <summary>Copies the armour on these joints to the shown shape, placed as on a hero who stands still.</summary>
+    /// <summary>Copies the armour on these joints from one shape to another, in the pose of a hero who stands still.</summary>
     static void AddOnly(Joint[] joints, Shape worn, Shape shown)
     {
         var rest = Model.Get(HeroRig.Body).Skeleton.Stand(new());

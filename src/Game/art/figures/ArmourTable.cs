@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// Defines the looks of all armour. A cut is a list of sets of parts, such as "Plate Winged": parts that the last set lacks come from the
-/// one before. Each cut becomes a helm, a chest, gloves, boots and a cape, in the colours of a palette such as "WarriorEpic".
+/// Defines the looks of all armour. A cut names one or more sets of parts, such as "Plate Winged". A part that the last set lacks comes
+/// from the set before it. Each cut becomes a helm, a chest, gloves, boots and a cape, in the colours of a palette such as "WarriorEpic".
 /// </summary>
 public class ArmourTable : AssetTable
 {

@@ -3,13 +3,17 @@ namespace Game;
 /// <summary>Builds the models of enemies, with all components that a fight needs. Each model is drawn in a single call.</summary>
 static class EnemyModel
 {
-    /// <summary>Metres that a head may jut out without needing more distance from opponents than usual.</summary>
+    /// <summary>Metres that an enemy's head may jut forward before the enemy has to keep more distance from his opponents.</summary>
     const float OrdinaryFront = .8f;
 
-    /// <summary>Greatest extra distance to opponents, in metres. With more, attacks that hit all around would fall short.</summary>
+    /// <summary>
+    /// Greatest extra distance to opponents, in metres. With more, attacks that hit everything around the enemy wouldn't reach them.
+    /// </summary>
     const float MostOverhang = .7f;
 
-    /// <summary>Greatest distance of the model behind its collider, in metres. With more, the enemy would look out of reach.</summary>
+    /// <summary>
+    /// Greatest distance by which the model is moved back from its collider, in metres. With more, the enemy would look out of reach.
+    /// </summary>
     const float MostSetback = .9f;
 
     /// <summary>The elements that minibosses can have, and their colours.</summary>
@@ -85,7 +89,8 @@ static class EnemyModel
     }
 
     /// <summary>
-    /// Returns the entrance of an enemy who joins a running fight. Bosses fall from above, as do enemies who can't come out of the ground.
+    /// Returns the steps with which an enemy joins a running fight. He comes out of the ground if his model has an animation for that.
+    /// Bosses and all other enemies fall from above.
     /// </summary>
     static IEnumerable<SpawnStep> EntranceOf(Moveset moves, Rank rank)
     {

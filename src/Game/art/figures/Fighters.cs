@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// Templates of all heroes and enemies in dungeons: "fighters/Warrior" for heroes, "fighters/RANK/WAY" for enemies. Their models are added
-/// later, as the first child. Nothing else may be the first child, because other code expects the model there.
+/// Templates of all heroes and enemies in dungeons: "fighters/Warrior" is a hero, "fighters/Elite/Archer" an elite who fights as an archer.
+/// Their models are added later, as the first child. Nothing else may be the first child, because other code expects the model there.
 /// </summary>
 static class Fighters
 {
@@ -26,7 +26,7 @@ static class Fighters
         }
     }
 
-    /// <param name="name">Name of an enemy who may have attacks and skills of his own.</param>
+    /// <param name="name">Name of the enemy, for his own attacks and skills. If null, he only has those of his way of fighting.</param>
     public static Template Enemy(EnemyType type, string way, string? name = null) => type switch
     {
         EnemyType.Elite => Enemy<Enemy_Elite>(type, Rank.Elite, way, name),
@@ -63,7 +63,7 @@ static class Fighters
     static Template Body(string name, string tag, float size, Action<SceneObject> with) => new(name, fighter =>
     {
         (fighter.Tag, fighter.Layer) = (tag, Marks.CharacterLayer);
-        // Only one collider: areas list a fighter once for each collider, and would hit him several times.
+        // Use only one collider: an area attack hits a fighter once for each of his colliders.
         fighter.Add<CapsuleCollider>(body => (body.Radius, body.Height, body.Centre) = (Radius * size, Height * size, At(0, Height * size / 2, 0)));
         fighter.Add<Body>(static body => body.IsKinematic = true);
         fighter.Add<WalkAgent>(agent => agent.Radius = Radius * size);

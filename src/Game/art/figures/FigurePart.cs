@@ -27,12 +27,14 @@ public sealed class FigurePart : Renderer
 
     public bool IsSlender { get; set; }
 
-    /// <summary>Name of the palette for a thing in a hand, which has the colours of its rarity. Null for all other pieces.</summary>
+    /// <summary>
+    /// Name of the palette for a held thing, whose colours depend on its rarity. Null for parts of the body and of the armour.
+    /// </summary>
     public string? Palette { get; set; }
 
     /// <summary>
-    /// Merges all pieces of the hero again, at the end of the frame. Only needed after the piece's material was changed:
-    /// enabling or disabling a piece has the same result by itself.
+    /// Merges all pieces of the hero again, at the end of the frame. Only needed after the piece's material was changed. Enabling or
+    /// disabling a piece does this automatically.
     /// </summary>
     public void UpdateStatus()
     {
@@ -40,7 +42,9 @@ public sealed class FigurePart : Renderer
             _combiner?.Refresh();
     }
 
-    /// <summary>Returns the shape of this piece. It's kept until the material changes, so that new boots rebuild only the boots.</summary>
+    /// <summary>
+    /// Returns the shape of this piece. The shape is cached until the material changes, so that new boots rebuild only the boots.
+    /// </summary>
     internal Shape Build(Func<Material?, Dictionary<string, Colour>> paintsOf, bool isFar)
     {
         if (_shape is not null && ReferenceEquals(SharedMaterial, _shapeOf) && _shape.IsFar == isFar)

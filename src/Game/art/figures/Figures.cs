@@ -35,7 +35,7 @@ public static class Figures
     static Template HeldThing(Model thing, Rarity rarity) => new(thing.Name, made =>
     {
         made.Add<FigurePart>(part => (part.Model, part.Palette) = (thing, rarity.ToString()));
-        // Only shields have the note "away". They leave no trail.
+        // Only the models of shields have the note "away". Shields leave no trail.
         if (thing.Has("away"))
             return;
         var (_, high) = thing.Build().Bounds(Matrix4x4.Identity);

@@ -1,14 +1,17 @@
 namespace Game;
 
 /// <summary>
-/// The pieces that heroes are built from. The .model files name them by set and piece, as in Plate.Torso.
-/// Their order in the files is the order of the variants, and the set Bare comes first.
+/// The pieces that heroes are built from, in all variants. A piece is named after its set and kind, as in Plate.Torso. Variants are
+/// numbered in the order in which the .model files list the pieces of a kind. The set Bare must come first, because variant 0 is the bare
+/// body.
 /// </summary>
 static class HeroParts
 {
     static readonly Dictionary<ModularBodyPart, (string, Side)> Kinds = Enum.GetValues<ModularBodyPart>().ToDictionary(static part => part, Split);
 
-    /// <summary>Returns the kind and side of a part. Both sides share their models: "ArmUpperRight" uses those of "ArmUpper".</summary>
+    /// <summary>
+    /// Returns the kind and side of a part: "ArmUpper" and the right side for "ArmUpperRight". Both sides share the models of their kind.
+    /// </summary>
     public static (string kind, Side side) KindOf(ModularBodyPart part) => Kinds[part];
 
     static (string kind, Side side) Split(ModularBodyPart part)

@@ -46,7 +46,7 @@ static class ModelLimbs
         {
             var hand = new SceneObject(name, model.Transform);
             hand.Add<HandSlot>(slot => slot.Joint = fore);
-            // Turned like a held blade, so that child objects are at the place of the visible weapon.
+            // Turn the slot like a held blade, so that its child objects point the same way as the visible weapon.
             var turn = Quaternion.CreateFromRotationMatrix(TurnZ(HandSlot.UsualGrip.Z * side) * TurnX(HandSlot.UsualGrip.X));
             animator.Mount(hand.Transform, fore, HandSlot.Palm, turn);
             return hand;

@@ -6,10 +6,13 @@ namespace Game;
 /// </summary>
 public sealed class Remains : Component
 {
-    // Seconds that a dead enemy lies on the ground, and seconds that he takes to sink.
-    const float LyingSeconds = .7f, SinkingSeconds = 1.1f;
+    /// <summary>Seconds that a dead enemy lies on the ground before he sinks.</summary>
+    const float LyingSeconds = .7f;
 
-    /// <summary>Thickness of a lying enemy of size 1, in metres.</summary>
+    /// <summary>Seconds that a dead enemy takes to sink into the ground.</summary>
+    const float SinkingSeconds = 1.1f;
+
+    /// <summary>Metres that a dead enemy of size 1 sinks.</summary>
     const float Depth = 1.1f;
 
     /// <summary>Called by the animation at the end of every death.</summary>

@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// Shows the trail of a weapon while it swings. At the end of a swing the fighter's animation stops for a moment, which gives the blow
-/// weight. Must be on the object of the animator, whose clips call the methods here.
+/// Shows the trail of a weapon while it swings. At the end of a swing, the fighter's animation stops for a moment, which gives the blow
+/// weight. Must be on the object of the animator, because its clips call the methods here.
 /// </summary>
 public sealed class WeaponTrailController : Component
 {
@@ -11,8 +11,14 @@ public sealed class WeaponTrailController : Component
     public List<ParticleSystem> trail = [];
     public Character_InGame? character;
 
-    // Whether calls from clips are handled now. Two blended attacks may both call; for enemies the second call is ignored.
+    /// <summary>
+    /// False for a moment after an enemy's <see cref="TrailStart"/>, which then ignores calls: two blended attacks may both call it.
+    /// </summary>
     public bool letTrailStartEventPlay => Clock.Time >= _startLockEnd;
+
+    /// <summary>
+    /// False for a moment after an enemy's <see cref="TrailEnd"/>, which then ignores calls: two blended attacks may both call it.
+    /// </summary>
     public bool letTrailEndEventPlay => Clock.Time >= _endLockEnd;
 
     double _startLockEnd, _endLockEnd;

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Builds icons and frames from signs, plates and pictures of models.</summary>
+/// <summary>Builds icons and frames from symbols, plates and pictures of models.</summary>
 static class Emblems
 {
     const float Size = 48;
@@ -17,17 +17,19 @@ static class Emblems
         new(Signs.Shield, new(133, 13.5f, 66, 66), Theme.Travel),
         new(Signs.Lock, new(149, 31, 34, 34), Theme.Cream, 1.6f));
 
-    /// <summary>Puts a picture on a coloured square, as for the icon of a skill.</summary>
+    /// <summary>Builds an icon, such as that of a skill: a picture on a coloured square.</summary>
     public static Collage OnField(Sprite thing, Colour field) => new(thing.Name, new(Size),
         new(Pieces.Skill(field), new(1.5f, 3.5f, Size - 3, Size - 5), Colour.White),
         // Light behind the picture, so that dark things stand out.
         new(Glow, new(2, 4, Size - 4, Size - 6), field.Lighter(.35f)),
         new(thing, new(5, 6.5f, Size - 10, Size - 11), Colour.White));
 
-    /// <summary>Returns the picture that <see cref="OnField"/> has put on a square, without the square.</summary>
+    /// <summary>
+    /// Returns the picture that <see cref="OnField"/> has put on a square, without the square. Any other picture is returned as it is.
+    /// </summary>
     public static Sprite? ThingOn(Sprite picture) => picture is Collage collage ? collage.Parts[^1].Sprite : picture;
 
-    /// <summary>Puts a sign on a round field of this colour.</summary>
+    /// <summary>Builds an icon from a symbol on a round field of this colour.</summary>
     public static Collage Medal(Sign sign, Colour colour) => new(sign.Name, new(Size),
         new(Pieces.Medallion(colour.Lighter(.45f), colour.Shade(.72f)), new(3, 4, Size - 6, Size - 6), Colour.White),
         new(sign, new(12, 13, Size - 24, Size - 24), Colour.White, 1.6f));

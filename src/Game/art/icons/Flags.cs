@@ -8,7 +8,8 @@ static class Flags
     const uint White = 0xffffff, Black = 0x1c1c24, Red = 0xd8283c, Deep = 0xb82234, Green = 0x1f9150, Blue = 0x2456b0,
         Navy = 0x1c2f70, Yellow = 0xffce2e, Gold = 0xe8b030;
 
-    // Signs have a grid of 24 by 24 units, as high as the flag. In the middle of a flag, x goes from -6 (left edge) to 30 (right edge).
+    // Shapes for flags. A sign has a grid of 24 by 24 units and is as high as the flag. If it is centred on the flag, the flag's left edge
+    // is at x = -6 and its right edge at x = 30.
     static readonly Sign Falling = new("Falling", "M-6 0 L-2.6 0 L30 21.7 L30 24 L26.6 24 L-6 2.3 Z");
     static readonly Sign Rising = new("Rising", "M30 0 L26.6 0 L-6 21.7 L-6 24 L-2.6 24 L30 2.3 Z");
     static readonly Sign Wedge = new("Wedge", "M0 0 L16 12 L0 24 Z");
@@ -81,7 +82,10 @@ static class Flags
                 new Collage(code, new(Width, Height), [new(Edge, whole, Colour.White), .. parts, new(Sheen, whole, Colour.White)]));
     }
 
-    /// <summary>Builds level stripes, from the top. Each reaches down to the bottom, so that no gaps show between them.</summary>
+    /// <summary>
+    /// Builds horizontal stripes, from top to bottom. Each stripe reaches down to the flag's lower edge, so that no gaps show between the
+    /// stripes.
+    /// </summary>
     static Snippet[] Rows(params uint[] colours) =>
         [.. colours.Select((colour, i) => Box(colour, 0, 0, Width, Height * (colours.Length - i) / colours.Length))];
 
@@ -117,6 +121,8 @@ static class Flags
 
     static Snippet Star(uint colour, float x, float y, float size) => At(Signs.Star, colour, x, y, size);
 
-    /// <summary>Builds a disc. The dot fills only two thirds of its sign, so the sign is three radii wide.</summary>
+    /// <summary>
+    /// Builds a disc from the sign of a dot. The dot fills only two thirds of its sign, so the sign has to be three radii wide.
+    /// </summary>
     static Snippet Disc(uint colour, float x, float y, float radius) => At(Signs.Dot, colour, x, y, radius * 3);
 }

@@ -26,7 +26,10 @@ public static class Icons
         ["Pink"] = Colour.Hex(0xe0609a),
     };
 
-    /// <summary>Registers all pictures. Must run after the models and before the content are read.</summary>
+    /// <summary>
+    /// Registers symbols, frames, currencies and flags under their addresses. Must run before the content is read, because definitions
+    /// refer to these pictures.
+    /// </summary>
     public static void Register()
     {
         All("icons/classes/", ("Warrior", Signs.Sword), ("Mage", Signs.Hat), ("Rogue", Signs.Hood));

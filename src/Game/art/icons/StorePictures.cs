@@ -1,7 +1,7 @@
 namespace Game;
 
 /// <summary>
-/// Pictures of the store's products. Their models are named after the product or its id: "Store.IronChest", "Store.gem_3".
+/// Pictures of the store's products. Each model is named after a product or its id, as in "Store.IronChest" or "Store.gem_3".
 /// </summary>
 public static class StorePictures
 {

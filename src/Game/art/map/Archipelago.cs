@@ -34,7 +34,7 @@ public sealed class Archipelago : Component
     Sunlight _sun;
     int _reach;
 
-    /// <summary>Shapes of everything on the map that never moves. The first read builds them all.</summary>
+    /// <summary>Shapes of everything on the map that never moves. All of them are built when this property is first read.</summary>
     public static IEnumerable<Shape> Shapes => Scenery.Value.Select(static piece => piece.shape).Concat(LandmarkShapes.Value);
 
     /// <summary>The landmarks of all dungeons. The index is the dungeon's id.</summary>
@@ -78,7 +78,9 @@ public sealed class Archipelago : Component
             (_reach, _sun.Mood) = (reach, Day with { ShadowWidth = reach, FogFrom = reach * 1.3f, FogTo = reach * 3 });
     }
 
-    /// <summary>Makes the clouds of one island in each frame, so that they don't all have to be made when the map is shown.</summary>
+    /// <summary>
+    /// Makes the clouds of all islands in advance, one island in each frame. Making them all at once would freeze the game for a moment.
+    /// </summary>
     static IEnumerator<Wait> MakeClouds()
     {
         foreach (var island in Islands.All.Skip(1))

@@ -14,7 +14,7 @@ public sealed class CloudBank : Component
     /// <summary>Returns the clouds of an island. They are made on the first call.</summary>
     public static (Vector3 place, Shape shape)[] Over(IslandArt island) => Known.GetValueOrDefault(island) ?? (Known[island] = Gather(island));
 
-    /// <summary>Blows the clouds away to all sides.</summary>
+    /// <summary>Blows the clouds away to all sides, after a delay in seconds. The returned tween ends when the clouds are gone.</summary>
     public Tween Part(float delay)
     {
         foreach (var cloud in GetAllInChildren<MeshRenderer>())

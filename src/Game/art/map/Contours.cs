@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// Cuts ground along lines of equal value, like the contour lines of a map. So coasts, cliffs and foam get sharp edges, however coarse the
-/// ground is.
+/// Cuts ground along lines of equal value, like the contour lines of a map. This gives coasts, cliffs and foam sharp edges, although the
+/// ground consists of large triangles.
 /// </summary>
 sealed class Contours
 {
@@ -13,7 +13,7 @@ sealed class Contours
 
     public Contours(Vector2 low, Vector2 high, float step, Func<Vector2, float> value)
     {
-        // The height of a corner holds the value.
+        // The terrain's height is used to store the value.
         var corners = Terrain.Field(low.X, low.Y, high.X, high.Y, step, (x, z) => value(new(x, z)), static _ => default).Corners;
         for (int i = 0; i < corners.Count; i += 3)
             _faces.Add((Of(corners[i]), Of(corners[i + 1]), Of(corners[i + 2])));
@@ -21,8 +21,8 @@ sealed class Contours
         static Point Of(Vector3 corner) => new(new(corner.X, corner.Z), corner.Y);
     }
 
-    /// <summary>Adds all ground whose value lies between the two limits.</summary>
-    /// <param name="corner">Returns the place in the world for a place on the ground and its value.</param>
+    /// <summary>Adds all ground whose value lies between the two limits to a shape.</summary>
+    /// <param name="corner">Converts a place on the ground and its value to a position in the world.</param>
     /// <param name="paint">Returns the colour of a face from the middle of the face, or null to leave the face out.</param>
     public void Between(Shape into, float least, float most, Func<Vector2, float, Vector3> corner, Func<Vector3, Colour?> paint)
     {
@@ -40,7 +40,9 @@ sealed class Contours
         }
     }
 
-    /// <summary>Keeps the part of a face that is above (side 1) or below (side -1) a value. Returns how many corners it has.</summary>
+    /// <summary>
+    /// Keeps the part of a face that is above (side 1) or below (side -1) a value. Returns the number of corners of this part.
+    /// </summary>
     static int Clip(ReadOnlySpan<Point> face, float value, int side, Span<Point> kept)
     {
         int count = 0;

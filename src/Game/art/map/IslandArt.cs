@@ -9,7 +9,10 @@ public readonly record struct Spot(string Model, float X, float Z, float Size = 
 /// <summary>A kind of plant or rock that is scattered over an island. A kind that is listed twice appears twice as often.</summary>
 public readonly record struct Growing(string Model, float Size, string? Palette = null);
 
-/// <summary>The look of one island of the campaign. The land follows the road, so a new dungeon needs no ground of its own here.</summary>
+/// <summary>
+/// The look of one island of the campaign. Land is added around every dungeon on the road, so a new dungeon only needs an entry in
+/// <see cref="Road"/>.
+/// </summary>
 public sealed class IslandArt
 {
     /// <summary>Radius of the land around a dungeon, in map units.</summary>
@@ -46,7 +49,9 @@ public sealed class IslandArt
 
     public Vector3 Middle => At((Land.Low.X + Land.High.X) / 2, Land.Height, (Land.Low.Y + Land.High.Y) / 2);
 
-    /// <summary>Returns a place on the ground in 3D. The ground is higher on terraces.</summary>
+    /// <summary>
+    /// Converts a place on the map to a position in the world, at the height of the ground or of the highest terrace there.
+    /// </summary>
     public Vector3 Stand(Vector2 place) =>
         At(place.X, Terraces.Where(terrace => terrace.Beyond(place) < 0).Append(Land).Max(static isle => isle.Height), place.Y);
 }

@@ -9,8 +9,8 @@ public readonly record struct Disc(float X, float Z, float Radius)
 }
 
 /// <summary>
-/// Land made of discs that run smoothly into each other: a level top with cliffs around, and below the cliffs a beach of varying width.
-/// A terrace is an isle that stands on another one. It has cliffs, but no beach.
+/// Land made of discs that run smoothly into each other: a level top with cliffs around, and below the cliffs a beach of varying width. A
+/// terrace is an isle on top of another isle. It has cliffs, but no beach.
 /// </summary>
 public sealed record Isle(params Disc[] Discs)
 {
@@ -37,6 +37,7 @@ public sealed record Isle(params Disc[] Discs)
     /// <summary>Smallest x and z that the discs reach.</summary>
     public Vector2 Low => new(Discs.Min(static disc => disc.X - disc.Radius), Discs.Min(static disc => disc.Z - disc.Radius));
 
+    /// <summary>Greatest x and z that the discs reach.</summary>
     public Vector2 High => new(Discs.Max(static disc => disc.X + disc.Radius), Discs.Max(static disc => disc.Z + disc.Radius));
 
     /// <summary>Returns the distance from the edge of the top, in map units. Negative on the top itself.</summary>

@@ -13,10 +13,13 @@ public sealed class MapTileLook : Component
     public Archipelago archipelago;
     public MeshRenderer rim;
 
-    /// <summary>The ring of an open dungeon and the fire of an invaded one. Created when needed: few dungeons have them.</summary>
-    SceneObject? _beacon, _fire;
+    /// <summary>The pulsing ring of an open dungeon. Created when first needed, because few dungeons have a ring.</summary>
+    SceneObject? _beacon;
 
-    /// <param name="ground">Where the plinth stands.</param>
+    /// <summary>The fire of an invaded dungeon. Created when first needed, because few dungeons burn.</summary>
+    SceneObject? _fire;
+
+    /// <param name="ground">Position of the ground below the plinth.</param>
     public static void AddTo(SceneObject tile, Archipelago archipelago, Vector3 ground, float size) => tile.Add<MapTileLook>(look =>
     {
         look.archipelago = archipelago;

@@ -1,7 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// Pictures of the markers on the map. All have the same size, with the marked place in the middle: a badge covers it, a pin points at it.
+/// Pictures of the markers on the map. All pictures have the same size, and their middle is on the marked place: a badge covers the place,
+/// a pin points at it.
 /// </summary>
 static class MarkerPictures
 {
@@ -20,7 +21,10 @@ static class MarkerPictures
     public static Collage Pin(Sign? sign, Colour rim, Colour? field = null) => new("Pin", new(Size),
         [new(Signs.Pointer, new(Size / 2 - 9, Size / 2, 18, 18), rim, 1.5f), .. Head(sign, rim, field ?? Dark, PinSize, Size / 2 + PinHeight)]);
 
-    /// <summary>Builds the pin of a locked dungeon, with room for a number. The colour alone wouldn't be clear, so it has a lock.</summary>
+    /// <summary>
+    /// Builds the pin of a locked dungeon, with room for a number. The pin has a small lock, because the grey colour alone wouldn't be
+    /// clear.
+    /// </summary>
     public static Collage PinWithLock() => new("Locked Pin", new(Size),
     [
         new(Signs.Pointer, new(Size / 2 - 9, Size / 2, 18, 18), Locked, 1.5f), .. Head(null, Locked, Dark, PinSize, Size / 2 + PinHeight),

@@ -1,16 +1,22 @@
 namespace Game;
 
-/// <summary>Builds the water of the map. Near an island it has that island's own colour, far from land it is deep blue.</summary>
+/// <summary>Builds the water of the map. Near an island, the water has that island's own colour; far from land, it is deep blue.</summary>
 static class Sea
 {
-    /// <summary>Colours of the background beyond the water, and of the haze. On the screen, the background looks like deep water.</summary>
-    public static readonly Colour Backdrop = Colour.Hex(0x1d86d7), Haze = Colour.Hex(0x1768c4);
+    /// <summary>Colour of the background beyond the water. On the screen, it looks like deep water.</summary>
+    public static readonly Colour Backdrop = Colour.Hex(0x1d86d7);
+
+    /// <summary>Colour of the haze over distant water.</summary>
+    public static readonly Colour Haze = Colour.Hex(0x1768c4);
 
     /// <summary>Colour of deep water. Light doesn't change it, so deep water always looks like the background.</summary>
     static readonly Colour Deep = Colour.Hex(0x1459a8, 0);
 
-    /// <summary>Two opposite corners (x, z) of the area that has waves.</summary>
-    static readonly Vector2 Low = new(-24, -72), High = new(32, 24);
+    /// <summary>North-west corner (x, z) of the area that has waves.</summary>
+    static readonly Vector2 Low = new(-24, -72);
+
+    /// <summary>South-east corner (x, z) of the area that has waves.</summary>
+    static readonly Vector2 High = new(32, 24);
 
     /// <summary>Builds the water in strips from north to south, because one shape can't hold all of it.</summary>
     public static IEnumerable<Shape> Build()
@@ -59,7 +65,7 @@ static class Sea
         var (glints, random, colour) = (new Shape(), new Random(5), Colour.Hex(0x9fe4f4));
         for (int i = 0; i < 1300; i++)
         {
-            // The strokes reach as far as the widest window shows, and get sparser on the way.
+            // The strokes reach as far as the widest window shows, and get sparser towards both sides.
             float x = (Low.X + High.X) / 2 + random.Between(-1, 1) * random.Between(25, 100), z = random.Between(Low.Y, High.Y);
             if (Nearest(new(x, z)).distance < 2.6f)
                 continue;

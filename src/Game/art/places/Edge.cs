@@ -1,11 +1,13 @@
 namespace Game;
 
-/// <summary>
-/// A straight stretch of the border between floor and wall. Side is the side of the floor on which the wall stands.
-/// At is the coordinate of the border, and From and To are its ends.
-/// </summary>
+/// <summary>A straight stretch of the border between floor and wall, in world coordinates.</summary>
+/// <param name="Side">Side of the floor on which the wall stands.</param>
+/// <param name="From">West or north end of the stretch.</param>
+/// <param name="To">East or south end of the stretch.</param>
+/// <param name="At">Position of the border on the other axis: z for a wall in the north or south, otherwise x.</param>
 /// <param name="IsHigh">Whether a high wall fits: it's on the far side of the floor, and there is no floor right behind it.</param>
-/// <param name="StartsInCorner">Whether another wall meets this one at its west or north end. If not, this one turns away there.</param>
+/// <param name="StartsInCorner">Whether the west or north end is in a corner of the room. If not, the floor goes on there.</param>
+/// <param name="EndsInCorner">Whether the east or south end is in a corner of the room. If not, the floor goes on there.</param>
 public readonly record struct Edge(Compass Side, int From, int To, int At, bool IsHigh, bool StartsInCorner, bool EndsInCorner)
 {
     public bool IsLevel => Side is Compass.North or Compass.South;
@@ -55,7 +57,9 @@ public readonly record struct Edge(Compass Side, int From, int To, int At, bool 
         bool IsWall(int x, int z) => tile.Covers(x, z) && tile[x, z] == Tile.Wall;
     }
 
-    /// <summary>Returns the stretches whose cells are all wanted and all of the same kind.</summary>
+    /// <summary>
+    /// Returns the ranges of neighbouring cells that are all wanted and all of the same kind. The end of a range is exclusive.
+    /// </summary>
     static IEnumerable<(int from, int to)> Runs(int from, int to, Func<int, bool> isWanted, Func<int, bool> kind)
     {
         for (int i = from; i < to; i++)

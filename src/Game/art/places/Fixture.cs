@@ -1,6 +1,7 @@
 namespace Game;
 
-/// <summary>A light source, such as a torch. The colour of the light is the one that the island has for this paint.</summary>
+/// <summary>A light source, such as a torch.</summary>
+/// <param name="Paint">Name of the light's colour. Each island has its own shade of it.</param>
 /// <param name="Flame">Place of the flame, relative to the model.</param>
 /// <param name="Strength">How bright the light looks. The same value looks equally bright in every colour.</param>
 public sealed record Fixture(string Model, string Paint, Vector3 Flame, float Strength, float Halo)

@@ -53,7 +53,7 @@ public static class Furnishings
         });
     });
 
-    /// <summary>Adds the whole thing, and its pieces, which stay hidden until the thing breaks.</summary>
+    /// <summary>Adds the undamaged thing and its broken pieces. The pieces stay hidden until the thing breaks.</summary>
     static (SceneObject whole, SceneObject pieces) Fragile(SceneObject thing, Shape shape, string pieceTag)
     {
         thing.Layer = Marks.PropLayer;

@@ -11,10 +11,11 @@ public static class Masonry
     /// <summary>Adds one square stone of a floor, with the dark joint around it. The top of the stone is at about y = 0.</summary>
     public static void Paver(Shape into, float x, float z, float size, Colour colour, Random random)
     {
-        // Joints are wide and pale, and stones hardly rise above them: seen from far away, a joint narrower than a pixel would look dashed.
+        // Joints are wide and only a little darker than the stones, which hardly rise above them. Otherwise, joints would look dashed from
+        // far away.
         const float Gap = .032f, Depth = .7f, Below = -.014f;
         float RandomHeight() => random.Between(-.004f, .002f);
-        // The stone is drawn first, so that the part of the joint below isn't shaded for nothing.
+        // Add the stone before the joint: the stone hides most of the joint, so these pixels of the joint aren't shaded.
         into.Quad(At(x + Gap, RandomHeight(), z + Gap), At(x + Gap, RandomHeight(), z + size - Gap),
             At(x + size - Gap, RandomHeight(), z + size - Gap), At(x + size - Gap, RandomHeight(), z + Gap), colour);
         into.Quad(At(x, Below, z), At(x, Below, z + size), At(x + size, Below, z + size), At(x + size, Below, z), colour.Shade(Depth));

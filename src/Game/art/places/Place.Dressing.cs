@@ -6,10 +6,12 @@ partial class Place
     /// <summary>On average, one in this many free cells has litter.</summary>
     const int CellsPerLitter = 7;
 
-    /// <summary>Models of litter that belong to the landscape. The island has other litter of its own.</summary>
+    /// <summary>Models of litter that belong to the landscape. The island adds litter of its own.</summary>
     protected abstract string[] Litter { get; }
 
-    /// <summary>Marks for the cells in front of a closed doorway: from west to east, and from north to south.</summary>
+    /// <summary>
+    /// Marks for the cells in front of a closed doorway. The first text is used from west to east, the second one from north to south.
+    /// </summary>
     protected abstract (string level, string upright) Nooks { get; }
 
     /// <summary>
@@ -55,7 +57,7 @@ partial class Place
     }
 
     /// <summary>
-    /// Adds one of the island's relics, roughly facing the camera. Shining ones have a halo but no lamp, which would be slow.
+    /// Adds one of the island's relics, roughly facing the camera. A shining relic has a halo but no lamp, because lamps are slow.
     /// </summary>
     protected void AddRelic(Site site, Vector3 place, float size = 1)
     {

@@ -21,7 +21,7 @@ public abstract partial class Place
         return place;
     }
 
-    /// <summary>All tiles. Each is there as drawn and also mirrored, except for boss rooms, which are only there as drawn.</summary>
+    /// <summary>All tiles. Every tile except a boss room also has a mirrored copy.</summary>
     public IReadOnlyList<Tile> Tiles { get; }
 
     /// <summary>The lighting of this place.</summary>
@@ -176,7 +176,7 @@ public abstract partial class Place
     {
         place = site.Near(place, .2f);
         var vase = site.Copy(site.Random.Pick(Vases), place, site.Random.Next(360));
-        // The tutorial explains chests as soon as it finds a vase of this name, so only vases in rooms with a chest have it.
+        // The tutorial explains chests as soon as it finds a vase of this name, so only vases in rooms with a chest get the name.
         if (tile.Tile.Has(Marks.Chest))
             vase.Name = "vase_04_02";
     }

@@ -5,7 +5,9 @@ public static class Pools
 {
     const float Depth = .32f;
 
-    /// <summary>What fills a pool: two colours that mix and may glow, and the colour of the stones around it.</summary>
+    /// <summary>
+    /// What a pool looks like: two colours of the liquid, which mix and may glow, and the colour of the stones around the pool.
+    /// </summary>
     public readonly record struct Liquid(Colour Dark, Colour Light, Colour Rim);
 
     public static readonly Liquid Lava = new(Colour.Hex(0xd8401c, 0), Colour.Hex(0xffb23c, 0), Colour.Hex(0x4c4456));

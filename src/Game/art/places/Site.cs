@@ -46,7 +46,7 @@ public sealed class Site
 
     public Colour Pick(params ReadOnlySpan<uint> colours) => Colour.Hex(Random.Pick(colours));
 
-    /// <summary>Returns a random place near this one. On each axis it is at most this far away.</summary>
+    /// <summary>Returns a random place near another one: on each axis, at most this many metres away.</summary>
     public Vector3 Near(Vector3 place, float most) => place + At(Random.Between(-most, most), 0, Random.Between(-most, most));
 
     /// <summary>Adds a model from the .model files as scenery that never moves or changes.</summary>
@@ -77,7 +77,7 @@ public sealed class Site
     public SceneObject Copy(Template template, Vector3 place, float turn) =>
         EngineObject.Instantiate(template, place, Euler(0, turn, 0), Object.Transform);
 
-    /// <summary>Adds something tall, which is hidden while it blocks the camera's view. Its collider is there to detect that.</summary>
+    /// <summary>Adds something tall, which is hidden while it blocks the camera's view. The collider is needed to detect this.</summary>
     public SceneObject Tall(string name, Shape shape, Vector3 place, int layer = Marks.PropLayer)
     {
         var tall = Child(name, place, _still);
@@ -142,7 +142,7 @@ public sealed class Site
     {
         for (float behind = .5f; behind < height + wide; behind++)
         {
-            // This place is further away from the camera, exactly behind the thing.
+            // Check a point that is exactly behind the thing, as seen by the camera.
             float row = z - behind * .92f, middle = x - behind * .4f;
             for (float side = -wide; side <= wide; side += MathF.Max(wide, .5f))
             {
@@ -156,7 +156,7 @@ public sealed class Site
     /// <summary>Adds the merged shapes to the scene.</summary>
     public void Finish()
     {
-        // Walls and things are drawn before the ground, because they cover it: so no pixel is shaded twice.
+        // Draw walls and things before the ground, so that the ground below them isn't shaded.
         Add("Walls", Walls, Marks.WallLayer, ShadowMode.On);
         Add("Things", Things, Marks.PropLayer, ShadowMode.On);
         Add("Leaves", Leaves, Marks.PropLayer, ShadowMode.Off)?.Add<FoliageVisibilityController>();
@@ -181,7 +181,10 @@ public sealed class Site
         return made;
     }
 
-    /// <summary>Removes faces that point down. No camera is low enough to see them, and they are a sixth of all faces.</summary>
+    /// <summary>
+    /// Removes faces that point down, up to one metre above the ground. No camera is low enough to see them, and they are a sixth of all
+    /// faces.
+    /// </summary>
     static void RemoveUndersides(Shape shape)
     {
         const float LowestEye = 1;

@@ -1,6 +1,8 @@
 namespace Game;
 
-/// <summary>A thing that a letter on the maps of a place stands for. If it has several models, one is chosen at random.</summary>
+/// <summary>
+/// An object in a dungeon that a letter on the maps of the tiles stands for. If it has several models, one is chosen at random.
+/// </summary>
 public sealed record Thing(params string[] Models)
 {
     /// <summary>Rotation in degrees. If null, the rotation is random.</summary>

@@ -9,7 +9,7 @@ public sealed class Way
     readonly float _widerCrossing;
     readonly List<(Vector2 from, Vector2 to)> _stretches = [];
 
-    /// <param name="isPaved">If true, paths turn at right angles. Otherwise they take the short cut.</param>
+    /// <param name="isPaved">If true, paths turn at right angles. Otherwise, they run diagonally.</param>
     public Way(PlannedTile tile, bool isPaved)
     {
         Crossing = FindCrossing(tile);

@@ -57,7 +57,9 @@ public sealed class AmbianceManager : Component
         free.Play();
     }
 
-    /// <summary>Starts a fade, and stops an older one of the same source: a fade-out would end the new sound.</summary>
+    /// <summary>
+    /// Starts a fade, but first stops an older fade of the same source. Otherwise, an old fade-out would end the new sound.
+    /// </summary>
     void Fade(AudioSource source, IEnumerator<Wait> fade)
     {
         StopRoutine(_fades.GetValueOrDefault(source));

@@ -7,10 +7,13 @@ namespace Game;
 /// </summary>
 public static class Ambiences
 {
-    /// <summary>Length of a loop, and of the part at its end that is blended into its beginning. Both in seconds.</summary>
-    const float Length = 36, Overlap = 3;
+    /// <summary>Length of a loop, in seconds.</summary>
+    const float Length = 36;
 
-    /// <summary>Loudness in LUFS, 10 below the music.</summary>
+    /// <summary>Length of the part at the end of a loop that is blended into its beginning, in seconds.</summary>
+    const float Overlap = 3;
+
+    /// <summary>Loudness of each loop in LUFS, about 10 below the music.</summary>
     const float Loudness = -30.5f;
 
     /// <summary>Finished recordings. Each takes 3 MB, and 15 MB while it is made, so they aren't made again for each scene.</summary>

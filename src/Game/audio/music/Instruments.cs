@@ -6,7 +6,9 @@ namespace Game;
 /// </summary>
 static class Instruments
 {
-    /// <summary>How much higher the second tone of a bell is than the first, as a share of the pitch.</summary>
+    /// <summary>
+    /// How much higher the second tone of a bell is than the first, as a share of the first tone's pitch. 1 would be an octave.
+    /// </summary>
     const float SecondTone = 1.756f;
 
     public static readonly IReadOnlyDictionary<string, Instrument> ByName = new Dictionary<string, Instrument>
@@ -53,7 +55,7 @@ static class Instruments
         ["TinBell"] = Bell(fading: .35f, breath: .2f),
         ["FarBell"] = Bell(fading: 2, breath: 0),
 
-        // Drums and rattles. They are nearly all noise.
+        // Drums and rattles. Their sounds consist mostly of noise.
         ["HandDrum"] = Drum(fading: .16f, skin: .5f),
         ["WarDrum"] = Drum(fading: .3f, skin: .35f),
         ["Tabor"] = Drum(fading: .1f, skin: .8f),

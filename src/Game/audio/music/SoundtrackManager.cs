@@ -5,8 +5,11 @@ public sealed class SoundtrackData
     public SoundClip audio;
     public bool shouldFade;
 
-    /// <summary>Seconds of the two fades. Only used if <see cref="shouldFade"/> is set.</summary>
-    public float fadeInTime, fadeOutTime;
+    /// <summary>Seconds that the track takes to fade in. Only used if <see cref="shouldFade"/> is set.</summary>
+    public float fadeInTime;
+
+    /// <summary>Seconds that the track takes to fade out. Only used if <see cref="shouldFade"/> is set.</summary>
+    public float fadeOutTime;
 }
 
 public sealed class MainSceneAudioData
@@ -24,8 +27,11 @@ public sealed class EnvironmentAudioData
 /// <summary>Plays the music of the current place: random tracks, with a pause after each.</summary>
 public sealed class SoundtrackManager : Component
 {
-    /// <summary>Limits of the random pause between two tracks, in seconds of game time.</summary>
-    const float ShortestPause = 5, LongestPause = 15;
+    /// <summary>Shortest random pause between two tracks, in seconds of game time.</summary>
+    const float ShortestPause = 5;
+
+    /// <summary>Longest random pause between two tracks, in seconds of game time.</summary>
+    const float LongestPause = 15;
 
     public MainSceneAudioData mainSceneAudioData = new();
     public List<EnvironmentAudioData> environmentAudioDatas = [];

@@ -6,10 +6,16 @@ partial class Tune
     /// <summary>Loudness of the whole track, in LUFS.</summary>
     const float Loudness = -20;
 
-    // Lowest keys of bass, chords and pad. Each plays within the octave above. Middle C is 60.
-    const int BassFrom = 36, ChordsFrom = 45, PadFrom = 53;
+    /// <summary>Lowest key of the octave in which the bass plays. Middle C is 60.</summary>
+    const int BassFrom = 36;
 
-    // Positions of the instruments, from -1 (left) to 1 (right). Melody and bass are in the middle.
+    /// <summary>Lowest key of the octave in which chords have their root note. Middle C is 60.</summary>
+    const int ChordsFrom = 45;
+
+    /// <summary>Lowest key of the octave in which the pad plays. Middle C is 60.</summary>
+    const int PadFrom = 53;
+
+    // Stereo position of each instrument, from -1 (left) to 1 (right). Melody and bass are in the middle.
     const float SecondSide = .25f, BellsSide = .7f, DrumSide = -.35f, RattleSide = .6f;
 
     /// <param name="Second">The instrument that plays the melody in some sections.</param>
@@ -78,7 +84,7 @@ partial class Tune
 
     Performance Render() => new(Perform(), Seconds, Loudness);
 
-    /// <summary>Returns the position of a chord's note, from -1 (left) to 1 (right). The higher the note, the further right.</summary>
+    /// <summary>Returns the stereo position of a chord's note, from -1 (left) to 1 (right). Higher notes are further right.</summary>
     static float StringSide(int tone) => -.85f + .25f * tone;
 
     /// <summary>Moves a note by octaves, into the octave that begins at the lowest key.</summary>

@@ -1,6 +1,8 @@
 namespace Game;
 
-/// <summary>A note of a melody. Times are eighths from the start of its bar; the key counts semitones, with middle C at 60.</summary>
+/// <summary>
+/// A note of a melody. Its start in the bar and its length are in eighths. The key is counted in semitones, and middle C is 60.
+/// </summary>
 public readonly record struct TuneNote(int At, int Length, int Key);
 
 /// <param name="Root">The root note of the chord, in semitones above C.</param>

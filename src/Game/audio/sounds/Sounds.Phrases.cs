@@ -23,7 +23,10 @@ partial class Sounds
             sound.Tone(at, .2f + .2f * share, .006f, .09f, from, from * 2.1f, .06f, .1f);
         });
 
-    /// <summary>Adds a growl: a rough, low voice that falls. Mouth is the pitch in hertz that shapes the voice, like a mouth.</summary>
+    /// <summary>
+    /// Adds a growl: a rough, low voice that falls. The last parameter is the pitch of the voice's noise in hertz: the lower it is, the
+    /// darker the growl.
+    /// </summary>
     static Synth Growl(this Synth sound, float rise, float length, float from, float to, float mouth) => sound
         .Tone(0, .8f, rise, length * 1.6f, from, to, length, 1).Tone(0, .6f, rise, length * 1.5f, from * 1.51f, to * 1.47f, length, 1)
         .Noise(0, 1.5f, rise, length * 1.5f, mouth, mouth * .55f, .45f).Noise(0, .9f, rise, length * 1.3f, mouth * 2.4f, mouth * 1.6f, .4f)

@@ -5,7 +5,8 @@ partial class Sounds
 {
     static void AddScreens()
     {
-        // Click sounds, in the order of the numbers by which buttons choose one: ordinary button, confirm, back, choice.
+        // The clicks of ordinary buttons, confirm buttons, back buttons and choices. Their order matters, because buttons choose a click by
+        // its index.
         Add("Click1", .18f, Screens, static sound => sound.Click(Note(5), .8f));
         Add("Click2", .3f, Screens + 1, static sound => sound.Click(Note(6), .9f).Strike(.06f, .5f, .2f, Note(8), Timbre.Marimba));
         Add("Click3", .25f, Screens, static sound => sound.Click(Note(4), .8f).Strike(.05f, .4f, .14f, Note(2), Timbre.Marimba));

@@ -7,8 +7,8 @@ namespace Game;
 /// </summary>
 public static partial class Sounds
 {
-    // Loudness of each kind of sound in its loudest moment, in LUFS. Sounds of dungeons are also turned down where they are played.
-    // The benchmark Loudness shows how loud they are in the end.
+    // Target loudness for each kind of sound: its loudest moment, in LUFS. The code that plays dungeon sounds also lowers their volume. The
+    // benchmark Loudness measures the result in the game.
     const float Steps = -28, HeroBlows = -17, Blows = -25, Skills = -21.5f, Ultimates = -15.5f, Bosses = -21.5f, Broken = -23,
         Coins = -24.5f, Coin = -36, Loot = -29.5f, Screens = -25, Rewards = -16.5f;
 

@@ -1,16 +1,19 @@
 namespace Game;
 
-// Effects of mythic affixes. The rarer the event, the larger the effect: one that saves a life fills the screen, one that comes with every
-// hit is only a glint. Lasting effects stay on the ground and around the body, so that heroes with many affixes can still be seen.
-// None has a red ring, because red rings mark where enemies strike.
+// Effects of mythic affixes. The rarer the event, the larger the effect: when an affix saves a hero's life, the effect fills the screen;
+// when an affix adds something to every hit, the effect is only a glint. Lasting effects stay on the ground and around the body, so that
+// heroes with many affixes can still be seen. No effect here has a red ring, because red rings mark where enemies strike.
 partial class Effects
 {
-    /// <summary>Seconds until a part is repeated. With this value the part plays only once, although the effect goes on.</summary>
+    /// <summary>
+    /// An interval for <see cref="EffectKit.Every"/> that is longer than any effect lasts, in seconds. The part plays once, and the effect
+    /// goes on.
+    /// </summary>
     const float Once = 600;
 
     static void AddAffixes()
     {
-        // Affixes that save a life.
+        // Affixes that save a hero's life.
         Add("Last Breath", static it => it.Sounds("ShieldUp")
             .Every(Once).At(0, .06f).Wave(Tint.Steel, 2.6f, .5f).At(0, Chest).Flash(Tint.Steel, 3).Sparks(Tint.Steel, 18, 7)
             .Every(0).Sign(ParticleLook.Bubble, Tint.Steel, 2.7f, 1, Clear).Around(ParticleLook.Star, Tint.Steel, 4, .7f, 1.35f));

@@ -86,10 +86,10 @@ partial class Effects
 
     // ------------------------------------------------------------ adjustments that several effects share
 
-    /// <summary>Lets a symbol pop up larger than its normal size and then settle.</summary>
+    /// <summary>Makes a symbol pop up larger than normal and then shrink to its normal size.</summary>
     static void Punch(ParticleSystem sign) => sign.SizeOverLife = new((0, .3f), (.2f, 1.2f), (.45f, 1), (1, 1));
 
-    /// <summary>Lets a slash run a full circle.</summary>
+    /// <summary>Makes a slash sweep a full circle.</summary>
     static void Round(ParticleSystem slash) => slash.Spin = -360 / slash.Lifetime.Most;
 
     /// <summary>Turns splinters into drops.</summary>

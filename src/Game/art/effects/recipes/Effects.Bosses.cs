@@ -82,7 +82,8 @@ partial class Effects
     }
 
     /// <summary>
-    /// Adds the effects of extra attacks from mythic affixes. These come often, so they are small, short and of one colour each.
+    /// Adds the effects of extra attacks that come from mythic affixes. Such attacks come often, so their effects are small and short, and
+    /// most have a single colour.
     /// </summary>
     static void AddStrikes()
     {

@@ -10,7 +10,7 @@ partial class Effects
         Add("Catch the Bouquet", static it => it.Reaches(1.9f).Warns(1.9f).Throws("Bouquet Flight", arc: 3.4f).OnHit().Sounds("CurseDown")
             .At(0, .06f).Mark(ParticleLook.Rune, Tint.Shadow, 1.9f, 1.2f, static rune => rune.Spin = 60).Wave(Tint.Blood, 2.1f, .45f)
             .At(0, .5f).Signs(ParticleLook.Leaf, Tint.Blood, 16, .5f, 1.4f).Chips(Tint.Life, 10, 5).Flash(Tint.Shadow, 2.6f));
-        // A gavel falls on the same spot every second, whenever the attack strikes.
+        // A gavel falls on the same spot every second. The attack strikes whenever the gavel lands.
         Add("Going, Going, Gone", static it => it.Reaches(2.2f).Shakes(.8f).Breaks().GoesOn()
             .At(0, .07f).Mark(ParticleLook.Ring, Tint.Rage, 2.4f, .8f).Mark(ParticleLook.Glow, Tint.Rage, 2.6f, .8f, Faint)
             .After(.5f).Every(1).At(0, 6).Falling(EffectShapes.Gavel, 1, .01f, 3.4f, .5f)

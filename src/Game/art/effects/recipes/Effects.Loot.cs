@@ -21,7 +21,7 @@ partial class Effects
             .After(1.9f).For(.9f).Puffs(Tint.Steel, 60, 1.4f, 2.3f).Splashes(Tint.Steel, 40, 3.4f)
             .After(2.5f).For(0).Wave(Tint.Steel, 5, 1.4f).At(0, 1.2f).Signs(ParticleLook.Star, Tint.Gold, 18, .6f, 2));
 
-        // The stages of a pile of gold: the coins spring up, lie there, fly to the heroes and arrive with small flashes.
+        // The stages of a pile of gold: the coins spring up, lie on the ground, fly to the heroes and arrive with small flashes.
         Add("Gold Spawn", static it => it.At(0, .15f).Flash(Tint.Gold, 1.7f).Chips(Tint.Gold, 13, 5.2f, Coins)
             .Signs(ParticleLook.Star, Tint.Gold, 5, .36f, .5f), 0,
             static (_, kit) => kit.Finish<ParticleStopListener>());

@@ -168,7 +168,7 @@ partial class Effects
         it.At(0, .06f).Mark(ParticleLook.Cracks, Tint.Crack, radius * .8f, .9f).Wave(Tint.Dust, radius, .35f)
         .Puffs(Tint.Dust, 8, .8f, radius / 3, Rush).Chips(Tint.Stone, 12, 5.5f);
 
-    /// <summary>Adds spikes that run away from the attacker in a line.</summary>
+    /// <summary>Adds a row of spikes that shoot out of the ground one after the other, away from the attacker.</summary>
     static void Row(EffectKit it, Shape spike, Tint dust)
     {
         for (int i = 0; i < 7; i++)
@@ -177,7 +177,7 @@ partial class Effects
             .Puffs(dust, 40, .8f, 1, static puffs => (puffs.Shape, puffs.Box) = (ParticleShape.Box, new(1.4f, .1f, 6.5f)));
     }
 
-    /// <summary>Lets sparks fly together instead of apart.</summary>
+    /// <summary>Makes sparks fly towards the middle instead of away from it.</summary>
     static void Inwards(ParticleSystem sparks) =>
         (sparks.Radius, sparks.Hollow, sparks.StartSpeed, sparks.Lifetime, sparks.Drag, sparks.Gravity) = (1, 1, -3.5f, .26f, 0, 0);
 }

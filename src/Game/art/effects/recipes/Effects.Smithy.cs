@@ -25,7 +25,7 @@ partial class Effects
         }
     }
 
-    /// <summary>Makes sparks small and lets them leap up and fall, as from an anvil.</summary>
+    /// <summary>Makes sparks small, and lets them fly up and fall, as from an anvil.</summary>
     static void Spray(ParticleSystem sparks)
     {
         (sparks.Shape, sparks.Way, sparks.Angle, sparks.Gravity, sparks.Drag) = (ParticleShape.Cone, Vector3.UnitY, 75, 1.1f, 1.2f);

@@ -21,7 +21,7 @@ partial class Effects
             .At(0, .3f).Signs(ParticleLook.Flake, Tint.Frost, 4, .32f, .5f));
         Add("Sundered", static it => it.GoesOn().At(0, 3).Signs(ParticleLook.Chevron, Tint.Rage, 2, .65f, .2f,
             static sign => (sign.StartTurn, sign.Way, sign.StartSpeed) = (180, -Vector3.UnitY, 1)));
-        // These two are shown over the head, so they are placed at the head instead of on the ground.
+        // The effects "Stunned" and "Taunted" are attached to the head instead of the feet.
         Add("Stunned", static it => it.Sounds("Stun").GoesOn().At(0, 1.95f).Around(ParticleLook.Star, Tint.Gold, 3, .62f, .5f), Head);
         Add("Taunted", static it => it.GoesOn().At(0, 2.25f).Sign(ParticleLook.Shout, Tint.Rage, .75f, .8f), Head);
 

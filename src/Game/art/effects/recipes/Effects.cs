@@ -15,7 +15,8 @@ public static partial class Effects
     public static Template Get(string name) => Assets.Get<Template>("effects/" + name);
 
     /// <summary>
-    /// Plays an effect on a fighter who stands at this place. Each effect has its own height, such as that of the feet or the chest.
+    /// Plays an effect on a fighter who stands at this position. The effect appears at its own height, such as at the feet or the chest.
+    /// Returns the effect.
     /// </summary>
     public static SceneObject Show(string name, Vector3 ground, Quaternion? turn = null)
     {
@@ -25,7 +26,9 @@ public static partial class Effects
         return shown;
     }
 
-    /// <summary>Removes an effect that goes on. Particles that are still in the air fade instead of vanishing at once.</summary>
+    /// <summary>
+    /// Removes an effect that doesn't end by itself. Particles that are still in the air fade instead of vanishing at once.
+    /// </summary>
     public static void Dismiss(SceneObject? effect)
     {
         const float Afterglow = 1.7f;
@@ -37,8 +40,8 @@ public static partial class Effects
             if (!part.ActiveInHierarchy || part.Get<ParticleSystem>() is not { Count: > 0 } system)
                 continue;
             system.Stop();
-            // The particles move to the effect's parent, such as a fighter, and fade there. The end component has to go before that:
-            // it destroys the parent of the particles, which would now be the fighter.
+            // The particles move to the effect's parent, such as a fighter, and fade there. Remove the end component first: when the
+            // particles end, it destroys their parent, which would then be the fighter.
             if (part.Get<DestroyParticleParentAfterParticleEnds>() is { } end)
                 EngineObject.Destroy(end);
             part.Transform.SetParent(effect.Transform.Parent);

@@ -3,8 +3,14 @@ namespace Game;
 /// <summary>The deep dungeons: dark halls with few fires, and a path of paler stones that leads to the boss.</summary>
 public sealed partial class DeepDungeons : Place
 {
-    /// <summary>Height of walls on the far and the near side of a room, and their distance from the edge of the floor. In metres.</summary>
-    const float High = 2.5f, Low = .5f, Behind = .3f;
+    /// <summary>Height of the walls on the far side of a room, in metres.</summary>
+    const float High = 2.5f;
+
+    /// <summary>Height of the walls on the near side of a room, in metres.</summary>
+    const float Low = .5f;
+
+    /// <summary>Distance from the edge of the floor to the middle of a wall, in metres.</summary>
+    const float Behind = .3f;
 
     static readonly Vector3 Brick = At(1, .5f, .6f);
 
@@ -189,7 +195,9 @@ public sealed partial class DeepDungeons : Place
             AddThrone(site, tile, boss);
     }
 
-    /// <summary>Adds a stone head with fire in its mouth. Two glowing lines lead from it to the star on which the boss stands.</summary>
+    /// <summary>
+    /// Adds a stone head with fire in its mouth. Two glowing lines lead from the head to the star on which the boss stands.
+    /// </summary>
     void AddMouth(Site site, PlannedTile tile, Vector3 boss)
     {
         const float Half = 2.5f, Line = .09f;

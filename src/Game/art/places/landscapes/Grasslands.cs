@@ -133,7 +133,9 @@ public sealed partial class Grasslands : OpenLand
             AddCamp(site, boss);
     }
 
-    /// <summary>Adds a half circle of ancient stone gates behind the boss. The one nearest to the camera is only a low stone.</summary>
+    /// <summary>
+    /// Adds a half circle of ancient stone gates behind the boss. Nearest to the camera, there is only a low stone instead of a gate.
+    /// </summary>
     void AddStones(Site site, Vector3 boss)
     {
         const float Radius = 5, Between = 40;

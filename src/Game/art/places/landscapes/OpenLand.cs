@@ -36,8 +36,8 @@ public abstract class OpenLand : Place
         site.Land.Join(Land(tile, (x, z) => Height(x, z) - (Off(x, z) < .1f ? Trodden : 0),
             place => Paint(place, Off(place.X, place.Z)), static mark => !Marks.IsPool(mark), ToEdge));
 
-        // Moves corners near the edge of the path onto that edge, which would be jagged otherwise.
-        // Corners at a pool go to whole metres, where the pool's rim hides them. Otherwise the ground would have holes there.
+        // Moves corners near the edge of the path onto that edge, which would be jagged otherwise. Corners at a pool are moved to whole
+        // metres, where the pool's rim hides them. Otherwise, the ground would have holes there.
         Vector2 ToEdge(Vector2 place)
         {
             const float Near = .5f, Step = .1f;

@@ -5,10 +5,17 @@ public sealed class Camp
 {
     const float GateX = 1.4f, GateZ = -9.4f;
 
-    /// <summary>
-    /// The meadow that a phone shows: half its width, its north and south ends, and the size of its triangles. In metres.
-    /// </summary>
-    const float Half = 18, North = -30, South = 11, Step = .75f;
+    /// <summary>Half the width of the meadow that a phone shows, in metres.</summary>
+    const float Half = 18;
+
+    /// <summary>North end (z) of the meadow that a phone shows, in metres.</summary>
+    const float North = -30;
+
+    /// <summary>South end (z) of the meadow, in metres.</summary>
+    const float South = 11;
+
+    /// <summary>Size of the meadow's triangles, in metres.</summary>
+    const float Step = .75f;
 
     public static readonly Mood Mood = Mood.Night with
     {
@@ -127,7 +134,7 @@ public sealed class Camp
             Add(Props.Get("Ivy"), x, y, z, size);
     }
 
-    /// <summary>Builds the darkness behind the gate. It glows violet at the bottom, and three pairs of eyes look out of it.</summary>
+    /// <summary>Builds the darkness behind the gate, which glows violet at the bottom. Three pairs of eyes look out of the dark.</summary>
     static Shape Darkness()
     {
         const float Strip = .1f;

@@ -1,6 +1,8 @@
 namespace Game;
 
-/// <summary>The scenery of the smithy: a yard at night, with the smith between furnace and anvil. Only its own camera shows it.</summary>
+/// <summary>
+/// The scenery of the smithy: a yard at night, with the smith between furnace and anvil. Only the smithy's own camera shows this scenery.
+/// </summary>
 public sealed class ForgeYard : Component
 {
     const float SmithSize = 1.3f, SmithTurn = 38, WallZ = -3.1f;
@@ -10,11 +12,14 @@ public sealed class ForgeYard : Component
     /// <summary>Place on the anvil that the hammer hits.</summary>
     static readonly Vector3 Workpiece = SmithPlace + Vector3.Transform(At(-.1f, .66f, 1.02f) * SmithSize, TurnY(SmithTurn));
 
-    /// <summary>
-    /// Three camera positions: the smith in the upper half of the screen, the smith in the middle, and a close view of the finished item.
-    /// </summary>
-    public static readonly (Vector3 place, Quaternion turn)
-        AboveMenu = View(At(0, -.55f, 0), 12.6f, 17), AtAnvil = View(At(.05f, 1.45f, 0), 10.2f, 9), AtResult = View(At(.15f, 1.5f, 0), 8.8f, 8);
+    /// <summary>Camera position that shows the smith in the upper half of the screen, above the menu.</summary>
+    public static readonly (Vector3 place, Quaternion turn) AboveMenu = View(At(0, -.55f, 0), 12.6f, 17);
+
+    /// <summary>Camera position that shows the smith in the middle of the screen.</summary>
+    public static readonly (Vector3 place, Quaternion turn) AtAnvil = View(At(.05f, 1.45f, 0), 10.2f, 9);
+
+    /// <summary>Camera position for a close view of the finished item.</summary>
+    public static readonly (Vector3 place, Quaternion turn) AtResult = View(At(.15f, 1.5f, 0), 8.8f, 8);
 
     public Camera camera;
     public SceneObject smith;
@@ -55,7 +60,8 @@ public sealed class ForgeYard : Component
 
         SceneObject OnAnvil(string effect) => Instantiate(Effects.Get(effect), Workpiece, Quaternion.Identity, Transform);
         (_tap, _blow, _results) = (OnAnvil("Smith's Tap"), OnAnvil("Smith's Blow"), Rarities.Each(rarity => OnAnvil($"Crafted {rarity}")));
-        // The moon is so low that the wall hides it in the view above the menu. Higher up, pines would cover most of it there.
+        // The moon is so low that the wall hides it in the view above the menu. Higher up, it would be visible there, but mostly covered by
+        // pines.
         var sky = Camp.Mood.Backdrop! with { Moon = new(.5f, .21f) };
         Object.Add<Sunlight>(moon => moon.Mood = Camp.Mood with { ShadowWidth = 16, FogFrom = 15, FogTo = 36, Backdrop = sky });
         Object.SetLayer(SceneLayers.Smithy);

@@ -11,7 +11,9 @@ public sealed class HeroHall : Component
     Glow _glow;
     ParticleSystem _sparks;
 
-    /// <summary>Builds the hall around the parent, where the hero's feet will be. The camera must be about 12 metres south of it.</summary>
+    /// <summary>
+    /// Builds the hall around its parent, which is where the hero's feet will be. The camera must be about 12 metres south of the parent.
+    /// </summary>
     public static HeroHall Build(Transform? parent)
     {
         var hall = new SceneObject("Hall", parent).Add<HeroHall>();
