@@ -4,7 +4,7 @@ public sealed class CharacterLevelData
 {
     public int currentLevel = 1;
 
-    /// <summary>Experience gained since the last level.</summary>
+    /// <summary>Experience gained since the last level-up.</summary>
     public float currentXpAmount;
     public int requiredXpAmountToLevelUp;
     public int maxLevel;
@@ -17,7 +17,7 @@ public class Character_Data
     public int characterId;
 
     /// <summary>
-    /// Whether this is another player's hero, shown only for inspection. Bonuses that this player has bought don't apply to such heroes.
+    /// Whether the hero belongs to another player and is only inspected. The player's own retire upgrades don't apply to such heroes.
     /// </summary>
     public bool isOfAnotherPlayer;
     public CharacterClass characterClass;
@@ -26,18 +26,20 @@ public class Character_Data
     /// <summary>Skill points that the hero can still spend.</summary>
     public int skillPoints = 1;
 
-    /// <summary>How many dungeons the player had completed, roughly, when the hero was found.</summary>
+    /// <summary>
+    /// How far the player was in the campaign when the hero was found, in dungeons. Only used to convert saves of older versions.
+    /// </summary>
     public float stageCharacterCreatedAt = 1;
 
     /// <summary>First name and surname, separated by a line break.</summary>
     public string characterName;
     public Rarity characterRarity;
 
-    /// <summary>The hero's look: a place in <see cref="GameConstants.modularCharacters"/>, counted from 1.</summary>
+    /// <summary>The hero's look, as an index into <see cref="GameConstants.modularCharacters"/> that counts from 1.</summary>
     public int modularCharacterId;
     public int skillResetUsedAmount;
 
-    /// <summary>What the hero has trained, with one entry for each kind of training.</summary>
+    /// <summary>The hero's training, with one entry for each kind.</summary>
     public List<Upgrade> upgrades = [];
 
     /// <summary>The hero's stats, with one entry for each type.</summary>
@@ -52,7 +54,7 @@ public class Character_Data
     public List<Skill_Data> passiveSkillsFromOtherPartyMembers = [];
     public CharacterEquippedItems equippedItems = new();
 
-    /// <summary>The hero's record from the last save. It is saved again as long as nothing about the hero changes.</summary>
+    /// <summary>The hero's record from the last save. The next save uses it again if the hero hasn't changed.</summary>
     internal CharacterSaveData? description;
 
     public int CharacterId => characterId;
@@ -72,13 +74,13 @@ public class Character_Data
         throw new InvalidOperationException($"{characterName} has no {statType}; give the hero its stats first.");
     }
 
-    /// <summary>Returns the power of an untrained hero of this rarity in simple clothes.</summary>
+    /// <summary>Returns the hero's base rating, which depends only on his rarity.</summary>
     public double GetBaseHeroPower() => EventManager.GetBaseHeroPower(this);
 
-    /// <summary>Returns the hero's rating, the one number by which heroes are compared. It is always whole.</summary>
+    /// <summary>Returns the hero's rating, by which heroes are compared. Fractions are cut off.</summary>
     public double GetHeroPower() => GetHeroPower(static stat => stat.value);
 
-    /// <summary>Returns the rating that the hero would have with other values for the stats.</summary>
+    /// <summary>Returns the rating that the hero would have if his stats had the values from <paramref name="valueOf"/>.</summary>
     public double GetHeroPower(Func<Stat, double> valueOf)
     {
         double power = 0;

@@ -2,8 +2,8 @@ namespace Game;
 
 /// <summary>
 /// Writes the game's messages to the engine's log, from any thread. Errors are always written, other messages only while
-/// <see cref="shouldDebug"/> is true. Existing messages keep their wording, even odd ones such as "girdiiixx": logs of all versions are
-/// searched for them.
+/// <see cref="shouldDebug"/> is true. Don't reword existing messages, not even odd ones such as "girdiiixx", because developers search the
+/// logs of all versions for them.
 /// </summary>
 public static class CustomDebug
 {

@@ -11,7 +11,9 @@ public enum CurrencyType { Gold, Diamonds, Medal, Darizavare }
 /// <summary>The type of an item. Capes are <see cref="Misc"/>.</summary>
 public enum ItemType { NA, Helm, Gloves, Chest, Boots, Weapon, Shield, Misc }
 
-/// <summary>The slots in which heroes wear items. A mage's second hand (TwoHandedSecondHand) shows the staff of the first.</summary>
+/// <summary>
+/// The slots in which heroes wear items. TwoHandedSecondHand is a mage's second hand and shows the same staff as the slot Weapon.
+/// </summary>
 public enum EquipmentSlotType { NA, Helm, Gloves, Chest, Boots, Weapon, Shield, TwoHandedSecondHand, Offhand, Misc, OffhandWeapon }
 
 public enum StatType { Damage, Defence, Health, CriticalStrikeChance, CriticalStrikeDamage, AttackSpeed, BlockChance, DodgeChance }
@@ -28,7 +30,7 @@ public enum SkillType { Melee, Ranged, Buff, Heal, Passive, Ultimate }
 /// <summary>The rank of an enemy.</summary>
 public enum EnemyType { NA, Minion, Elite, MiniBoss, Boss }
 
-/// <summary>The people that an enemy belongs to. There is no value for "none": the default is Human.</summary>
+/// <summary>An enemy's race. There is no value for "none": the default is Human.</summary>
 public enum EnemyRacialType { Human, Dwarf, Skeleton, Zombie, Goblin, Spider, Ghost, Giant, Bear, Boar, Wolf, Golem, Troll, Misc }
 
 public enum EnemyAttackType { NA, Melee, Ranged, Magic }
@@ -72,7 +74,7 @@ public enum SaveType
 /// <summary>The scene that the game is in or loading.</summary>
 public enum GameState { NA, LoadingMainScene, LoadingGameScene, InMainScene, InGameScene }
 
-/// <summary>What covers the main scene. Popups wait while it isn't <see cref="Normal"/>.</summary>
+/// <summary>What covers the main scene. <see cref="Normal"/> means nothing, and popups wait for it.</summary>
 public enum MainMenuState { NA, Normal, Map, ItemClaim }
 
 /// <summary>How a request to an online service ended.</summary>

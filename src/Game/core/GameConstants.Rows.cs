@@ -57,18 +57,18 @@ public struct CurrencyImage
     public CurrencyType currencyType;
     public Sprite currencyImage, smallIconImage;
 
-    /// <summary>Number of the currency's icon for the sprite tag in texts.</summary>
+    /// <summary>Number that stands for the currency's icon in the sprite tags of texts.</summary>
     public int currencyTextSpriteNumber;
 }
 
-/// <summary>Chances for combined items to keep their rarity or to get the next one, in per cent.</summary>
+/// <summary>Chances that a combined item has the rarity of its ingredients or the next one, in per cent.</summary>
 public struct CombinePercentage
 {
     public Rarity baseItemRarity, nextItemRarity;
     public float baseItemPercentage, nextItemPercentage;
 }
 
-/// <summary>How many levels of training each level of a hero allows, by the hero's rarity.</summary>
+/// <summary>How many levels of training each hero level allows, for heroes of one rarity.</summary>
 public struct UpgradeLevelIncreaseForCharacterLevel
 {
     public Rarity rarity;
@@ -95,10 +95,10 @@ public struct ElementUiProperties
     public string colorCode;
     public Sprite elementBgImg, elementIcon24px;
 
-    /// <summary>The icon over enemies that resist the element.</summary>
+    /// <summary>Icon above the health bar of enemies that resist the element.</summary>
     public Material resIconInGameMaterial;
 
-    /// <summary>Number of the element's icon for the sprite tag in texts.</summary>
+    /// <summary>Number that stands for the element's icon in the sprite tags of texts.</summary>
     public int spriteId;
 
     public readonly ElementType ElementType => elementType;
@@ -133,14 +133,16 @@ public class ControlledRandomValues
 {
     public string randomName;
 
-    // In per cent: what each failure adds to the chance, and the chance of the first try.
+    /// <summary>How much each failure adds to the chance, in per cent.</summary>
     public float increaseValue;
+
+    /// <summary>Chance of the first try, in per cent.</summary>
     public float successPercentage;
 }
 
 public struct TierModifier
 {
-    /// <summary>What the modifier changes: 1 raises gold and the chance of items, 3 lowers the heroes' armour, both in per cent.</summary>
+    /// <summary>What the modifier changes, in per cent: 1 raises gold and the chance of items, 3 lowers the heroes' armour.</summary>
     public int id;
     public float modifier;
     public string description;
@@ -153,7 +155,7 @@ public struct TierModifiers
     public List<TierModifier> tierModifiers;
 }
 
-/// <summary>The extra attack of minibosses with this element.</summary>
+/// <summary>The extra attack that minibosses of one element have.</summary>
 public struct MinibossEnemySkillData
 {
     public ElementType elementType;

@@ -1,11 +1,11 @@
 namespace Game;
 
-/// <summary>The game's tables, read from the content. Every look-up takes the first row that fits.</summary>
+/// <summary>The game's tables, read from the content. Every method that searches a table returns the first matching row.</summary>
 public partial class GameConstants : DataAsset
 {
     internal const string AssetName = "Game Constants";
 
-    /// <summary>How many more levels a legendary or mythic item can be enhanced with each forge level.</summary>
+    /// <summary>How many enhancement levels each forge level adds to the maximum of a legendary or mythic item.</summary>
     public const int EnhancementsPerForgeLevel = 5;
 
     static GameConstants? _instance;
@@ -25,7 +25,7 @@ public partial class GameConstants : DataAsset
     public List<int> rarityCharacterMaxLevels = [];
     public List<CharacterSlotRarityOutlineAndAccent> characterSlotRarityOutlineAndAccents = [];
 
-    /// <summary>The frames of slots and cards without a rarity.</summary>
+    /// <summary>The frames for slots and cards that have no rarity.</summary>
     public CharacterSlotRarityOutlineAndAccent characterSlotRarityOutlineAndAccentsNormal;
     public List<CharacterEquipmentSlots_SO> characterEquipmentSlots = [];
 
@@ -45,7 +45,7 @@ public partial class GameConstants : DataAsset
     public List<CurrencyImage> currencyImages = [];
 
     /// <summary>
-    /// All looks of heroes. A hero's <see cref="Character_Data.modularCharacterId"/> is a place in this list, counted from 1.
+    /// All looks of heroes. A hero's <see cref="Character_Data.modularCharacterId"/> is an index into this list that counts from 1.
     /// </summary>
     public List<ModularCharacter_SO> modularCharacters = [];
     public List<CombinePercentage> combinePercentages = [];
@@ -68,7 +68,7 @@ public partial class GameConstants : DataAsset
     public List<TierImages> tierImages = [];
     public List<IslandNames> islandNames = [];
 
-    /// <summary>Pictures of flags, each named after its country's code.</summary>
+    /// <summary>Images of flags, each named after its country's code.</summary>
     public Sprite[] Flags = [];
     public List<ControlledRandomValues> controlledRandomValues = [];
     public List<TierModifiers> tierModifiers = [];
@@ -96,7 +96,7 @@ public partial class GameConstants : DataAsset
     }
 
     /// <summary>
-    /// Returns the modifier of a world tier with this id, or 0 if there is none. The ids are explained at <see cref="TierModifier.id"/>.
+    /// Returns the value of a world tier's modifier, or 0 if the tier doesn't have it. <see cref="TierModifier.id"/> explains the ids.
     /// </summary>
     public float GetTierModifier(int tier, int id)
     {
@@ -124,7 +124,8 @@ public partial class GameConstants : DataAsset
     public EquipmentSlotType GetItemSlotTypeByItem(ItemDefinition item) => SlotOf(item.category, item.Get<CharacterClass>("CharacterClass"));
 
     /// <summary>
-    /// Returns the icons of a currency, or an empty row if there are none. Called in every frame while a shown amount counts up or down.
+    /// Returns the icons of a currency, or an empty row if there are none. Allocates nothing, because a label calls this in every frame
+    /// while its amount counts up or down.
     /// </summary>
     public CurrencyImage GetCurrencyImage(CurrencyType currency)
     {

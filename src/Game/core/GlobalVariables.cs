@@ -8,8 +8,8 @@ public struct PackBoughtCount
 }
 
 /// <summary>
-/// The state that all parts of the game share: the party, all heroes, the campaign and the current dungeon. The campaign and the lists of
-/// stats and skills come from the content; everything else is kept until the program ends.
+/// The state that all parts of the game share, such as the party, all heroes and the current dungeon. The campaign, the stats and the skill
+/// trees come from the content.
 /// </summary>
 public class GlobalVariables : DataAsset
 {
@@ -19,19 +19,19 @@ public class GlobalVariables : DataAsset
 
     public static GlobalVariables? instance;
 
-    /// <summary>Code of the player's country. Null until the server has answered.</summary>
+    /// <summary>Code of the player's country. Null if the server has never sent one.</summary>
     public string? CountryCode;
 
     /// <summary>The three slots of the party. An empty slot is null.</summary>
     public List<Character_Data?> selectedCharacterGroup = [];
 
-    /// <summary>All heroes of the player, in the order of the save.</summary>
+    /// <summary>All heroes of the player, in the order in which they are saved.</summary>
     public List<Character_Data> allCharacters = [];
 
     /// <summary>The dungeons of the campaign, in order.</summary>
     public List<DungeonData_SO> allDungeons = [];
 
-    /// <summary>The dungeons that the map can choose from when it shows the player where to continue.</summary>
+    /// <summary>The dungeons that the map can suggest to play next, in order.</summary>
     public List<DungeonData_SO> dungeonSoListForContinueWhereYouLeftOff = [];
     public List<Stat_SO> stats = [];
 
@@ -41,7 +41,7 @@ public class GlobalVariables : DataAsset
     /// <summary>The skill trees, one for each hero class.</summary>
     public List<SkillDatas_SO> skillDatas = [];
 
-    /// <summary>When the game was last saved or paused, in UTC by the device's clock.</summary>
+    /// <summary>Time of the last save before the game was closed or paused, in UTC by the device's clock.</summary>
     public DateTime lastCloseTime;
     public List<PackBoughtCount> packBoughtCounts = [];
     public bool isNoAdsBought;
@@ -56,13 +56,13 @@ public class GlobalVariables : DataAsset
 
     public GameSettingsData gameSettingsData = new();
 
-    /// <summary>Number of runs that have ended since the program started.</summary>
+    /// <summary>Number of runs that have shown a result since the save was loaded.</summary>
     public int dungeonsEnteredThisSession;
 
-    /// <summary>Names of the rooms in which the last run began and ended, so that the next run can choose others.</summary>
+    /// <summary>Names of the first and the last room of the last run. The next run avoids them.</summary>
     public List<string> lastStages = [];
 
-    /// <summary>The whole time played, in seconds.</summary>
+    /// <summary>Total time played, in seconds.</summary>
     public float totalPlayTimeFloat;
     public int lastEnteredDungeonId;
 
@@ -87,7 +87,9 @@ public class GlobalVariables : DataAsset
     public int DungeonsEnteredThisSession { get => dungeonsEnteredThisSession; set => dungeonsEnteredThisSession = value; }
     public float TotalPlayTimeFloat { get => totalPlayTimeFloat; set => totalPlayTimeFloat = value; }
 
-    /// <summary>Resets the state before a save is loaded. Values that every save contains are left as they are.</summary>
+    /// <summary>
+    /// Resets most of the state before a save is loaded. Doesn't change <see cref="packBoughtCounts"/> and <see cref="lastCloseTime"/>.
+    /// </summary>
     public void ClearGlobalVariablesAtStart()
     {
         selectedCharacterGroup = [.. new Character_Data?[PartySize]];
@@ -104,8 +106,8 @@ public class GlobalVariables : DataAsset
     }
 
     /// <summary>
-    /// Puts a hero into a party slot, or empties the slot with null, and updates the passive skills that the party shares. A hero who is
-    /// replaced keeps the bonuses that he got from the others until he joins again.
+    /// Puts a hero into a party slot; null empties the slot. Updates the passive skills that the party shares. A hero who is replaced by
+    /// another one keeps the bonuses of the party until he joins again.
     /// </summary>
     public void AddCharacterToSelectedCharacters(Character_Data? characterData, int index)
     {
@@ -137,7 +139,7 @@ public class GlobalVariables : DataAsset
         }
     }
 
-    /// <summary>Returns the sum of the heroes' ratings, rounded to a whole number.</summary>
+    /// <summary>Returns the sum of the ratings of all heroes in the party.</summary>
     public double GetPartyRating() => Math.Round(Party().Sum(hero => hero.GetHeroPower()), MidpointRounding.ToEven);
 
     public TimeSpan GetTotalPlayTimeAsTimespan() => TimeSpan.FromSeconds(totalPlayTimeFloat);
@@ -158,12 +160,12 @@ public class GlobalVariables : DataAsset
 
     public Skill_Data_SO? GetSkillDataSOFromSkillData(Skill_Data skillData) => GetSkillDataSOFromSkillAttackSO(skillData.skill_SO);
 
-    /// <summary>Returns the last completed dungeon in campaign order, or the first of the campaign if none is completed.</summary>
+    /// <summary>Returns the last dungeon of the campaign that is completed, or the first dungeon if none is.</summary>
     public DungeonData_SO GetLastFinishedDungeon() => allDungeons.FindLast(dungeon => dungeon.isCompleted) ?? allDungeons[0];
 
     public int GetLastFinishedDungeonIndex() => GetDungeonIndexFromId(GetLastFinishedDungeon().id);
 
-    /// <summary>Returns the dungeon's place in the campaign, from 0. Dungeons outside the campaign also give 0.</summary>
+    /// <summary>Returns the dungeon's index in the campaign. Also returns 0 for dungeons outside the campaign.</summary>
     public int GetDungeonIndexFromId(int id)
     {
         for (int i = 0; i < allDungeons.Count; i++)

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Creates the tools that are only available in a launch for developers. They exist until the program ends.</summary>
+/// <summary>Creates the tools for developers, such as the debug panel. They exist until the program ends.</summary>
 static class DeveloperTools
 {
     public static void Build(Transform root)

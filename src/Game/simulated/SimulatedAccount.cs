@@ -20,7 +20,8 @@ public sealed class SimulatedAccount() : StandIn("account"), IGameAccount
         Answer("code", () => code(IsSignedIn ? _code = Guid.NewGuid().ToString("N") : ""), _ => code(""));
 
     /// <summary>
-    /// Whether this is the latest access code. It stays valid, because a sign-in may use it again after a failure or a restore.
+    /// Returns whether this is the latest access code. The code can be used repeatedly, because a sign-in may need it again after a failure
+    /// or a restored save.
     /// </summary>
     public bool HasGiven(string? code) => _code is not null && code == _code;
 

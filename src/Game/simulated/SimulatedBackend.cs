@@ -1,11 +1,12 @@
 namespace Game;
 
 /// <summary>
-/// Simulates a server that keeps the devices that have logged in, with their names. Its clock is the device's, plus "backend.hoursAhead".
+/// Simulates the game's server. It remembers the devices that have logged in and their players' names. Its clock is ahead of the device's
+/// clock by the setting "backend.hoursAhead".
 /// </summary>
 public sealed class SimulatedBackend() : StandIn<Dictionary<string, string>>("backend"), IBackend
 {
-    /// <summary>Largest difference between the server's and the device's clock in hours, which is a century.</summary>
+    /// <summary>Largest difference between the server's and the device's clock, in hours. This is about a century.</summary>
     const double MostHours = 876_000;
 
     string? _device;

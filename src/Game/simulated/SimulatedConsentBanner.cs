@@ -1,7 +1,7 @@
 namespace Game;
 
 /// <summary>
-/// Asks for the player's consent until there is an answer, and saves it. With "consent.answer = accept" or "refuse", no question is shown.
+/// Asks for the player's consent and saves the answer. With the setting "consent.answer = accept" or "refuse", no question is shown.
 /// </summary>
 public sealed class SimulatedConsentBanner() : StandIn<Dictionary<string, bool>>("consent"), IConsentBanner
 {
@@ -36,8 +36,7 @@ public sealed class SimulatedConsentBanner() : StandIn<Dictionary<string, bool>>
         if (Assets.Find<Sprite>(style.HeaderImage) is { } header)
             ui.Picture(header).Wide().Tall(100);
         ui.Label("Your privacy", Text.Heading.Sized(style.TitleSize).Of(style.Text), Anchor.MiddleLeft);
-        // A style is made for a phone's sharp screen and a plain page. Here its
-        // message would be too small and its link too dark, so both are adjusted.
+        // The style is made for the screen of a phone. Here, its message would be too small and its link too dark, so both are adjusted.
         ui.Label("ConsentMessage", Text.Sentence.Sized(Math.Max(style.MessageSize, Usual.MessageSize)).Of(style.Text), Anchor.UpperLeft);
         ui.Button("", () => ShowSwitches(saved: done, closed: null), Theme.Panel, Signs.Cog, height: 34,
             more: () => ui.Label("Choose for each service", Text.Label.Of(style.Link.Lighter(.6f)))).Named("Details");

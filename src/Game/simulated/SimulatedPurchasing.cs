@@ -131,7 +131,7 @@ public sealed class SimulatedPurchasing() : StandIn<SimulatedPurchasing.Books>("
         }, width: 320);
     }
 
-    /// <summary>Records a successful payment at once, even if the game is only told much later.</summary>
+    /// <summary>Records a successful payment immediately, even if the game gets the answer much later.</summary>
     void Pay(StoreProduct product)
     {
         var sale = new Sale { id = "SIM-" + Guid.NewGuid().ToString("N"), productId = product.Id };
@@ -145,7 +145,7 @@ public sealed class SimulatedPurchasing() : StandIn<SimulatedPurchasing.Books>("
 
     void Deliver(Sale sale)
     {
-        // The product isn't known in this launch. The order stays saved until a launch in which it is.
+        // If the product isn't known in this launch, the order stays saved until a launch in which the product is known.
         if (GetProduct(sale.productId) is null)
             return;
         for (int times = Told.IsOn("purchases.twice", false) ? 2 : 1; times > 0; times--)

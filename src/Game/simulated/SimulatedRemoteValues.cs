@@ -3,8 +3,8 @@ using System.Diagnostics.CodeAnalysis;
 namespace Game;
 
 /// <summary>
-/// Simulates the remote values. Lines that begin with "value." replace the
-/// values in the content, and a change of these lines counts as an update.
+/// Simulates the remote values. Settings whose names begin with "value." replace the values from the content. If such a setting changes, an
+/// update event is raised.
 /// </summary>
 public sealed class SimulatedRemoteValues() : StandIn<Dictionary<string, string>>("remote"), IRemoteValues
 {

@@ -1,6 +1,8 @@
 namespace Game;
 
-/// <summary>Shows the dialogs and notices of simulated services. They lie above the whole game and are always marked "Simulated".</summary>
+/// <summary>
+/// Shows the dialogs and notices of simulated services. They appear in front of the whole game and are always marked "Simulated".
+/// </summary>
 public sealed class SimulatedScreens : Component
 {
     const float StripHeight = 68, SlimStripHeight = 44, StripSeconds = 3.5f;

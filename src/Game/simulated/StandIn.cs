@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// Base class of services that are simulated on this machine. Calls succeed unless the
-/// <see cref="Simulation"/> says otherwise, and are never answered before they return.
+/// Base class of services that are simulated on this machine. Calls succeed unless the <see cref="Simulation"/> says otherwise. The answer
+/// always comes after the call has returned.
 /// </summary>
 /// <param name="service">Name of the service in the simulation's settings.</param>
 public abstract class StandIn(string service) : Component
@@ -72,12 +72,12 @@ public abstract class StandIn(string service) : Component
     }
 }
 
-/// <summary>Base class of simulated services that keep something from launch to launch, apart from the player's progress.</summary>
+/// <summary>Base class of simulated services that save data of their own. The data isn't part of the player's progress.</summary>
 public abstract class StandIn<TMemory>(string service) : StandIn(service) where TMemory : class, new()
 {
     readonly string _key = "Simulated." + service;
 
-    /// <summary>What the service keeps. A field that is null in the saved text keeps its initial value.</summary>
+    /// <summary>The saved data of the service. A field that is null in the saved text keeps its initial value.</summary>
     protected TMemory Memory =>
         field ??= SavedText.TryRead(Json.Records, _key, Preferences.GetText(_key), out TMemory? kept) ? kept : new();
 
@@ -87,8 +87,11 @@ public abstract class StandIn<TMemory>(string service) : StandIn(service) where 
         Preferences.FlushLater();
     }
 
-    /// <summary>Saves data that changes with every kill. To save time, the text is only made when it is written to the disk.</summary>
-    /// <param name="copy">Returns the data as it is at this moment, even if it is called later.</param>
+    /// <summary>
+    /// Saves data that changes often, for example with every kill. To save time, the data is only converted to text when it is written to
+    /// the disk.
+    /// </summary>
+    /// <param name="copy">Returns the data as it is now, although the function is called later.</param>
     protected void Remember(Func<TMemory> copy)
     {
         Preferences.Set(_key, () => Json.General.Write(copy()));

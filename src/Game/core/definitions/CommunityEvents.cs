@@ -13,7 +13,9 @@ public partial class CommunityEvent_SO : DataAsset
     public string communityEventName;
     public int eventId;
 
-    /// <summary>Number that stands for what the event counts. If the event picks a random island or people, its index is added.</summary>
+    /// <summary>
+    /// Id of what the event counts. If the event is about a random island or enemy race, the index of that island or race is added.
+    /// </summary>
     public int progressionId;
     public bool randomizeIsland;
     public bool randomizeEnemyRace;

@@ -12,7 +12,7 @@ public partial class DailyReward_List : DataAsset
     public List<DailyReward_RewardSO> DailyRewardSOs => dailyRewardSOs;
 }
 
-/// <summary>The reward of one day: a currency, an item, or a hero with the class, rarity and look below.</summary>
+/// <summary>The reward of one day: a currency, an item, or a hero with a given class, rarity and look.</summary>
 public partial class DailyReward_RewardSO : DataAsset
 {
     /// <summary>The kind of reward. ItemRandom and HeroRandom are not supported.</summary>

@@ -5,10 +5,10 @@ public class DropListData
 {
     public List<ItemDropList_SO> dropLists = [];
 
-    /// <summary>Whether all lists are used as one.</summary>
+    /// <summary>Whether items are chosen from all lists together. Otherwise, one of the lists is chosen first.</summary>
     public bool mergeLists;
 
-    /// <summary>How often each list is used, in per cent. The numbers must add up to 100.</summary>
+    /// <summary>Chance of each list to be chosen, in per cent. All chances must add up to 100.</summary>
     public List<int> dropListUsagePercentages = [];
 
     /// <summary>Whether the map marks the dungeon's Legendary items as special. The items that drop don't change.</summary>
@@ -16,14 +16,16 @@ public class DropListData
 
     public bool ContainsSpecialItems => containsSpecialItems;
 
-    /// <summary>Whether every list has a percentage and all percentages add up to 100. Otherwise a draw may choose no list.</summary>
+    /// <summary>
+    /// Whether the chances are valid: one above 0 for each list, and 100 in total. Also true if there is no choice between lists.
+    /// </summary>
     internal bool HasSoundShares => dropLists.Count <= 1 || mergeLists
         || (dropLists.Count == dropListUsagePercentages.Count && dropListUsagePercentages.Sum() == 100
             && dropListUsagePercentages.TrueForAll(percentage => percentage > 0));
 
     /// <summary>
-    /// Draws a list and returns its items. Returns null if there is no list, or if the percentages add up to less than 100 and the draw
-    /// chose none: use <see cref="GetDefaultList"/> then.
+    /// Returns the items of a randomly chosen list, or of all lists if they are merged. Returns null if there is no list, or if the chances
+    /// add up to less than 100 and none was chosen. In this case, use <see cref="GetDefaultList"/>.
     /// </summary>
     public List<ItemDefinition>? GetDropList()
     {
@@ -37,7 +39,7 @@ public class DropListData
         return chosen < 0 ? null : dropLists[chosen].items;
     }
 
-    /// <summary>Returns the first list, or an empty one if there are no lists.</summary>
+    /// <summary>Returns the items of the first list, or an empty list if there are no lists.</summary>
     public List<ItemDefinition> GetDefaultList() => dropLists.FirstOrDefault()?.items ?? [];
 
     public List<ItemDefinition> GetItemsToDropInListWithRarity(int listIndex, Rarity rarity) =>

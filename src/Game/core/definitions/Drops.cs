@@ -18,10 +18,10 @@ public class DropPercentage_SO : DataAsset
     /// <summary>A note for content authors. The game doesn't use it.</summary>
     public float generalDropPercentage;
 
-    /// <summary>The chances of each rarity for an item that drops. If the list is empty, no items drop.</summary>
+    /// <summary>The chance of each rarity for an item that drops. If the list is empty, no items drop.</summary>
     public List<RarityAndPercentage> dropRateDict = [];
 
-    /// <summary>The chances that an item drops at all, by its source.</summary>
+    /// <summary>The chance that an item drops, for each source of loot.</summary>
     public List<ItemDropFromAndDropPercentage> itemDropFromAndDropPercentages = [];
 
     public List<RarityAndPercentage> DropRateDict => dropRateDict;

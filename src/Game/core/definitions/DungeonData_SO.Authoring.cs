@@ -5,10 +5,10 @@ partial class DungeonData_SO
 {
     public void SetDifficulty(float difficulty) => dungeonDifficulty = difficulty;
 
-    /// <summary>Sets a difficulty that grows a little faster than the dungeon's id.</summary>
+    /// <summary>Sets a difficulty that depends on the dungeon's id and grows a little faster than the id.</summary>
     public void SetDifficultyWithId() => dungeonDifficulty = id * .5f * (id / 15f + 1);
 
-    /// <summary>Sets the level of dropped items, which rises by about half a level with each dungeon.</summary>
+    /// <summary>Sets the level of dropped items to about half of the dungeon's position in the campaign.</summary>
     public void SetItemDropLevelFromIndex()
     {
         int index = GlobalVariables.Instance.GetDungeonIndexFromId(id), level = index + index / 10 + 1;

@@ -2,7 +2,9 @@ namespace Game;
 
 partial class DungeonData_SO
 {
-    /// <summary>Number of dungeons at the start of the campaign that the remote multiplier doesn't make harder.</summary>
+    /// <summary>
+    /// Number of dungeons at the start of the campaign that ignore the remote multiplier for difficulties, except during invasions.
+    /// </summary>
     const int GentleDungeons = 8;
 
     /// <summary>The current difficulty, with invasions and remote values taken into account.</summary>
@@ -25,7 +27,7 @@ partial class DungeonData_SO
     /// <summary>Returns the gold of one drop at this difficulty.</summary>
     internal static float GetGoldOfDrop(float difficulty) => (difficulty * .25f + 1) * 6;
 
-    /// <summary>Returns the gold for packs and quests, which is worth a number of drops at this difficulty.</summary>
+    /// <summary>Returns the gold that a pack or quest gives: as much as this number of drops at this difficulty.</summary>
     internal static double GetGoldReward(float difficulty, float drops) =>
         RemoteConfigManager.GetRemoteValue("DungeonGoldDropMultiplier", 1.0) * GetGoldOfDrop(difficulty) * drops;
 
@@ -36,8 +38,8 @@ partial class DungeonData_SO
         RemoteConfigManager.IsRemoteConfigReady && !IsGentle ? AuthoredOrRemoteDifficulty * Multiplier : AuthoredOrRemoteDifficulty;
 
     /// <summary>
-    /// Returns the difficulty that players see. Early dungeons add a fixed number, because the first one would otherwise show a tiny value.
-    /// Remote values don't change what players see.
+    /// Returns the difficulty that players see. For early dungeons, a fixed number is added, because the first one would otherwise show a
+    /// tiny value. Outside of invasions, remote values are ignored.
     /// </summary>
     public int GetVisualDifficulty()
     {
@@ -52,7 +54,7 @@ partial class DungeonData_SO
         return start + (int)((Invasion?.difficulty ?? dungeonDifficulty) * 50);
     }
 
-    /// <summary>Returns the experience that a run brings the whole party, before bonuses.</summary>
+    /// <summary>Returns the experience that each hero gets if all enemies of the run are killed, before bonuses.</summary>
     public float GetEarnedXpAmount()
     {
         bool isFirstTier = EventManager.GetInvasionTier() == 1;

@@ -3,7 +3,7 @@ namespace Game;
 partial class DungeonData_SO
 {
     /// <summary>
-    /// Returns the dungeons that this one unlocks, then those that unlock this one. A dungeon that is both is listed twice.
+    /// Returns the dungeons that this one unlocks, followed by the dungeons that unlock this one. The list can contain a dungeon twice.
     /// </summary>
     public List<DungeonData_SO> GetNeighboringDungeons() =>
         [.. nextDungeons, .. GlobalVariables.Instance.allDungeons.Where(other => other.nextDungeons.Contains(this))];

@@ -2,8 +2,8 @@ namespace Game;
 
 /// <summary>
 /// A dungeon, with its values from the content and the player's progress. Once its island is completed, invasions replace its enemies, loot
-/// and difficulty. So nine of the fields below only hold the value from the content. The property of the same name returns the current one,
-/// and game rules must use it.
+/// and difficulty. So some fields only hold the value from the content, and the property of the same name returns the current value. Game
+/// rules must use the property.
 /// </summary>
 public partial class DungeonData_SO : DataAsset
 {
@@ -20,7 +20,7 @@ public partial class DungeonData_SO : DataAsset
     public double itemLevelToDrop;
     public Biome biome;
 
-    /// <summary>The kind of ticket that entering costs. <see cref="TicketType.NA"/> is free.</summary>
+    /// <summary>The kind of ticket that entering the dungeon costs. With <see cref="TicketType.NA"/>, no ticket is needed.</summary>
     public TicketType ticketType;
     public string locationNameKey;
     public string dungeonNameKey;
@@ -50,32 +50,40 @@ public partial class DungeonData_SO : DataAsset
     /// </summary>
     public bool isForTests;
 
-    // The player's progress here. It is saved, and LoadDungeonData restores it.
+    // The player's progress in this dungeon. It is saved, and LoadDungeonData restores it.
     [NonSerialized] public DungeonInvasionModeData? invasionModeData;
     public bool isUnlocked;
 
-    /// <summary>Whether a dungeon that leads to this one is unlocked. The map then shows a marker here.</summary>
+    /// <summary>Whether a dungeon that leads to this one is unlocked. If so, the map shows a marker for this dungeon.</summary>
     public bool isBeforeDungeonUnlocked;
     public bool isCompleted;
 
-    /// <summary>Whether the dungeon has a layout and tuning of its own, set by the fields below.</summary>
+    /// <summary>Whether the dungeon has its own layout and number of enemies, and optionally its own difficulty.</summary>
     public bool customDungeon;
 
-    /// <summary>Per cent of the spawn points that get an enemy. 1 leaves the number to chance.</summary>
+    /// <summary>Percentage of the spawn points that get an enemy. 1 means a random number of enemies.</summary>
     public float enemyToSpawnPercentage = 1;
     public DungeonFlow? dungeonFlow;
 
     /// <summary>
-    /// Whether the five fields below are used, as set in the content. <see cref="CustomizeDifficulty"/> is the current answer.
+    /// Whether the content sets the strength of the enemies and the number of elites and minibosses. <see cref="CustomizeDifficulty"/> is
+    /// the current value, which is false during invasions.
     /// </summary>
     public bool customizeDifficulty;
 
-    // Factors for the damage and health of enemies in a custom dungeon, used instead of its difficulty. If bossDifficulty is 0, neither is
-    // used.
+    /// <summary>
+    /// Factor on the damage and health of ordinary enemies in a custom dungeon. Replaces the dungeon's difficulty, unless
+    /// <see cref="bossDifficulty"/> is 0.
+    /// </summary>
     public float normalMonsterDifficulty;
+
+    /// <summary>
+    /// Factor on the damage and health of a custom dungeon's boss. If it is 0, the strength of all enemies depends on the dungeon's
+    /// difficulty.
+    /// </summary>
     public float bossDifficulty;
 
-    /// <summary>Another factor for the damage of a custom dungeon's boss.</summary>
+    /// <summary>Extra factor on the damage of a custom dungeon's boss, on top of <see cref="bossDifficulty"/>.</summary>
     public float bossFury = 1;
     public int numberOfEliteGroupsToSpawn;
     public int numberOfMiniBossesToSpawn;
@@ -126,11 +134,12 @@ public partial class DungeonData_SO : DataAsset
     /// <summary>The level of dropped items from the content, even during an invasion.</summary>
     public double GetRealItemLevelToDrop => itemLevelToDrop;
 
-    /// <summary>The invasion, if its values replace the dungeon's own now; otherwise null.</summary>
+    /// <summary>The invasion whose values currently replace those from the content. Null if there is none.</summary>
     DungeonInvasionModeData? Invasion => invasionModeData is { isInInvasionMode: true } ? invasionModeData : null;
 
     /// <summary>
-    /// The invasion, if it replaces the loot now; otherwise null. At the first world tier it only does so while the dungeon is invaded.
+    /// The invasion whose loot currently replaces the loot from the content. Null if there is none, and at the first world tier also while
+    /// the dungeon isn't invaded.
     /// </summary>
     DungeonInvasionModeData? InvasionOfDrops =>
         invasionModeData is { } data && (EventManager.GetInvasionTier() == 1 ? data.IsInvadedInCurrentTier : data.isInInvasionMode) ? data : null;

@@ -17,8 +17,8 @@ public sealed class DungeonInvasionSaveData
     public List<List<int>> numberOfDungeonsCompletedInEachIslandInEachTierAtTheStartOfInvasion = [];
 
     /// <summary>
-    /// The element that the dungeon resists; NA for none. It must be saved, because it may come from an earlier seed or tier and can't be
-    /// restored from the current seed.
+    /// The element that the dungeon's enemies resist; NA for none. Must be saved, because the resistance may come from an earlier seed or
+    /// tier, so the current seed can't always restore it.
     /// </summary>
     public ElementType resistanceElement;
     public float resistanceAmount;

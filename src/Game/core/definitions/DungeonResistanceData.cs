@@ -3,13 +3,13 @@ namespace Game;
 /// <summary>The element that a dungeon's enemies resist, and how much of its damage.</summary>
 public class DungeonResistanceData
 {
-    // Resistance of the boss alone. Ignored if the dungeon has a general resistance.
+    // Resistance that only the boss has. Ignored if the dungeon has a general resistance.
     public bool bossHasResistance;
     public ElementType bossResistanceElementType;
     public bool setCustomResistanceAmountForBoss;
     public float customResistanceAmountForBoss;
 
-    // General resistance. All bosses have it, and of the other enemies the given percentage.
+    // General resistance of the dungeon. All bosses have it, and a given percentage of the other enemies.
     public bool hasDungeonGeneralResistance;
     public ElementType dungeonResistanceElementType;
     public float percentageOfMobsThatWillHaveResistance = 100;
@@ -27,7 +27,8 @@ public class DungeonResistanceData
     public float CustomResistanceAmountForDungeon => customResistanceAmountForDungeon;
 
     /// <summary>
-    /// Returns how much damage is resisted, in per cent: the custom amount if there is one, or else 5 to 80 by difficulty.
+    /// Returns how much damage is resisted, in per cent. This is the dungeon's custom amount if there is one. Otherwise it grows with the
+    /// difficulty, from 5 to 80.
     /// </summary>
     public float GetResistanceForDifficulty(DungeonData_SO dungeonSO)
     {

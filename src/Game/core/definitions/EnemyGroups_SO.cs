@@ -1,6 +1,8 @@
 namespace Game;
 
-/// <summary>Peoples of enemies that invade a dungeon together. The boss belongs to the first people in the list.</summary>
+/// <summary>
+/// A group of enemy races that invade a dungeon together. The boss belongs to the first race, unless overrideBoss is set.
+/// </summary>
 public partial class EnemyGroups_SO : DataAsset
 {
     public List<EnemiesAndWeightsStruct> enemiesAndWeights = [];
@@ -11,7 +13,7 @@ public partial class EnemyGroups_SO : DataAsset
     // Notes for content authors. The game doesn't use them.
     public bool showMinibossWarning, showBossWarning, showEliteWarning;
 
-    // Whether the leaders of a rank come from another people, and from which.
+    // If one of these flags is set, enemies of that rank belong to the race named below it, not to a race of the group.
     public bool overrideBoss;
     public EnemyRacialType overrideBossRacialType;
     public bool overrideMiniboss;
@@ -29,10 +31,10 @@ public partial class EnemyGroups_SO : DataAsset
     {
         public EnemyRacialType enemyRacialType;
 
-        /// <summary>The people's share of the minions, relative to the other weights.</summary>
+        /// <summary>The race's share of the minions, relative to the weights of the other races.</summary>
         public float weight;
 
-        /// <summary>Chance that the people takes part, in per cent. 0 and 100 both mean always.</summary>
+        /// <summary>Chance that the race takes part, in per cent. 0 and 100 both mean always.</summary>
         public float appearChance;
 
         public readonly EnemyRacialType EnemyRacialType => enemyRacialType;

@@ -14,34 +14,40 @@ public class Enemy_SO : DataAsset
     /// <summary>The enemy's portrait on the map and in menus.</summary>
     public AssetReference imgRef;
 
-    // Strength before the dungeon's difficulty is applied. The armour isn't used.
+    /// <summary>Damage before the dungeon's difficulty is applied.</summary>
     public int baseDmg;
+
+    /// <summary>Health before the dungeon's difficulty is applied.</summary>
     public int baseHp;
+
+    /// <summary>Not used.</summary>
     public int baseArmor;
 
     /// <summary>Template of the enemy as a fighter in a dungeon.</summary>
     public Template enemyInGame;
 
-    // Not used: the ground decides how steps sound.
+    // Neither of these is used: the ground decides how steps sound.
     public bool useDifferentWalkSound;
     public SoundClip? walkSound;
 
     public EnemyAttackType enemyAttackType;
 
-    /// <summary>How many ordinary enemies this one counts for when a room is filled.</summary>
+    /// <summary>How many ordinary enemies this one replaces when a room is filled.</summary>
     public int weight = 1;
     public EnemyType enemyType;
     public EnemyRacialType enemyRacialType;
 
-    /// <summary>Whether the enemy stays out of dungeons whose enemies resist another element than its own.</summary>
+    /// <summary>Whether the enemy never appears in dungeons whose enemies resist an element other than his own.</summary>
     public bool shouldOnlySpawnWhenDungeonElementIsMatching;
     public ElementType elementType;
 
-    /// <summary>Whether the enemy only appears as a surprise, never in a boss's room.</summary>
+    /// <summary>Whether the enemy only appears as a surprise boss, never as the boss of a dungeon.</summary>
     public bool onlySpawnAsSurpriseBoss;
 
-    // After enrageTime seconds of fighting, a boss becomes enraged: damage and attack speed rise by these percentages.
+    /// <summary>Whether the content allows the enemy to become enraged. <see cref="CanEnrage"/> also requires that he is a boss.</summary>
     public bool canEnrage = true;
+
+    /// <summary>Seconds of fighting after which a boss becomes enraged. His damage and attack speed then rise.</summary>
     public float enrageTime = 30;
     public float enrageDamageIncreasePercent = 50;
     public float enrageAttackSpeedIncreasePercent = 50;
@@ -57,13 +63,12 @@ public class Enemy_SO : DataAsset
     public string MonsterAdress => monsterAdress;
 
     /// <summary>
-    /// Loads all models that the enemy may need, and keeps them. Called while the loading screen shows, for enemies that may join the fight
-    /// later.
+    /// Loads all models that the enemy may need, and keeps them. Called in advance for enemies who may appear during the fight.
     /// </summary>
     public void Prepare()
     {
         Assets.Find<Template>(monsterAdress);
-        // Minibosses wear the colour of an element, which is only chosen when they appear.
+        // The model of a miniboss has the colour of his element, which is only chosen when he appears.
         foreach (var (element, _) in EnemyModel.Elements)
             Assets.Find<Template>($"{monsterAdress} {element}");
     }

@@ -9,7 +9,7 @@ public class Character_Class_Data_SO : DataAsset
 
     public CharacterClass characterClass;
 
-    /// <summary>Address of the model that is dressed with the hero's looks and armour.</summary>
+    /// <summary>Address of the hero's model, to which his looks and armour are added.</summary>
     public string classPrefabAddressable;
 
     /// <summary>Template of the hero as a fighter in a dungeon.</summary>

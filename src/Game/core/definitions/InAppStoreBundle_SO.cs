@@ -12,7 +12,7 @@ public partial class InAppStoreBundle_SO : DataAsset
     public Rarity characterRarity;
     public int characterVisualId;
 
-    /// <summary>Ids of item definitions.</summary>
+    /// <summary>The items of the bundle, as ids of item definitions.</summary>
     public List<uint> itemsToGiveWithCharacter = [];
 
     /// <summary>Id of the product in the store. The timer of the offer has the same name.</summary>

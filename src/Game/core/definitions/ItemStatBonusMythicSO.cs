@@ -3,26 +3,28 @@ namespace Game;
 /// <summary>The affix that makes a mythic item special.</summary>
 public class ItemStatBonusMythicSO : ItemStatBonusSO
 {
-    // A second amount, between these two limits. The item's roll decides where.
+    // The affix can have a second amount. It lies between these limits, depending on the item's roll.
     public bool haveSecondBonus;
     public float minBonusAmount2;
     public float maxBonusAmount2;
     public bool isBonusAmount2Int;
 
     /// <summary>
-    /// Whether the affix works for <see cref="duration"/> seconds when triggered, and then rests for <see cref="cooldown"/> seconds.
+    /// Whether the affix works for <see cref="duration"/> seconds when triggered, and then has to cool down for <see cref="cooldown"/>
+    /// seconds.
     /// </summary>
     public bool isTimed;
     public float duration;
     public float cooldown;
 
     /// <summary>
-    /// Whether one of the amounts is the duration in seconds. <see cref="bonusIndexForTimer"/> tells which: 0 is the first, 1 the second.
+    /// Whether one of the affix's amounts is its duration in seconds. <see cref="bonusIndexForTimer"/> is the amount's index: 0 or 1.
     /// </summary>
     public bool setTimeFromBonus;
     public int bonusIndexForTimer;
 
-    // If set, the affix only works while the hero's health is below or above this percentage.
+    // If hasHealthRequirement is true, the affix only works while the hero's health is at most (belowOrEqual) or at least (aboveOrEqual)
+    // healthPercentageRequired.
     public bool hasHealthRequirement;
     public bool belowOrEqual;
     public bool aboveOrEqual;
@@ -35,15 +37,20 @@ public class ItemStatBonusMythicSO : ItemStatBonusSO
     /// <summary>A note for content authors. The game doesn't use it.</summary>
     public bool spawnSkill;
 
-    /// <summary>Whether the attack that the affix triggers happens at the hero's place instead of the opponent's.</summary>
+    /// <summary>Whether the attack that the affix triggers takes place at the hero. Otherwise, it takes place at his target.</summary>
     public bool spawnOnSelf;
     public Attack_Base_SO? attackSO;
 
-    // The effect that shows when the affix is triggered. The flags tell whether it appears at the hero or at his target, moves with them,
-    // and lasts as long as the affix.
+    /// <summary>Whether the effect <see cref="particle"/> appears when the affix is triggered.</summary>
     public bool spawnParticle;
+
+    /// <summary>Whether the effect appears at the hero. Otherwise, it appears at his target.</summary>
     public bool spawnOnHero;
+
+    /// <summary>Whether the effect moves with the fighter at whom it appears.</summary>
     public bool makeHeroParent;
+
+    /// <summary>Whether the effect lasts as long as the affix.</summary>
     public bool useAffixTimer;
     public Template? particle;
 
@@ -71,7 +78,7 @@ public class ItemStatBonusMythicSO : ItemStatBonusSO
     public bool UseAffixTimer => useAffixTimer;
     public Template? Particle => particle;
 
-    /// <summary>Whether the affix works at this health, in per cent. Only for affixes with a health requirement.</summary>
+    /// <summary>Returns whether the affix works at this percentage of health. Only for affixes with a health requirement.</summary>
     public bool HoldsAt(float health) => (belowOrEqual && health <= healthPercentageRequired) || (aboveOrEqual && health >= healthPercentageRequired);
 
     public override string GetExplanationText(ItemBonusStats itemBonusStats, int index)

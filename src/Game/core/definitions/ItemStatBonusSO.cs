@@ -1,24 +1,26 @@
 namespace Game;
 
-/// <summary>A bonus that items can have. An item saves only the id of the bonus and a roll from 0 to 1.</summary>
+/// <summary>
+/// An affix: a bonus that items can have. An item only saves the affix's id and a roll from 0 to 1, which sets the amount.
+/// </summary>
 public abstract partial class ItemStatBonusSO_Base : DataAsset
 {
     /// <summary>The id by which items refer to the affix. New items never get the affix with id 1.</summary>
     public int id;
 
-    /// <summary>Describes the affix. XX stands for the amount, YY for a second one.</summary>
+    /// <summary>Description of the affix. XX stands for the amount, YY for the second amount.</summary>
     public string bonusExplanation;
     public string localizedExplanationKey;
 
     /// <summary>A note for content authors. The game doesn't use it.</summary>
     public float bonusAmount;
 
-    // The amounts for the lowest and the highest roll.
+    // The amount lies between these limits, depending on the item's roll.
     public float minBonusAmount;
     public float maxBonusAmount;
     public bool isBonusAmountInt;
 
-    // Which items can have the affix. NA and an empty list allow all.
+    // Only items that match these three values can have the affix. NA and an empty list match all items.
     public CharacterClass characterClass;
     public List<ItemType> itemTypes = [];
     public ElementType elementTypeRequired;
@@ -49,7 +51,9 @@ public abstract partial class ItemStatBonusSO_Base : DataAsset
 
     private protected abstract string FirstAmount(ItemBonusStats stats, int index);
 
-    /// <summary>Writes an amount with one decimal, or two if it is below 1. Whole numbers have none, and 0 gives an empty text.</summary>
+    /// <summary>
+    /// Returns an amount as text, with one decimal, or two if it is below 1. Whole numbers have no decimals. 0 gives an empty text.
+    /// </summary>
     private protected static string Show(float amount, bool asWhole) =>
         Show(amount, asWhole || amount % 1 == 0 ? "#" : amount >= 1 ? "0.#" : "0.##");
 
@@ -62,7 +66,7 @@ public class ItemStatBonusSO : ItemStatBonusSO_Base
     private protected override string FirstAmount(ItemBonusStats stats, int index) => Show(stats.GetStatValueWithIndex(index, 0), isBonusAmountInt);
 }
 
-/// <summary>An affix whose amount is more gold, in per cent.</summary>
+/// <summary>An affix that adds a percentage of gold.</summary>
 public class ItemStatBonusSO_GoldPercentageBonus : ItemStatBonusSO_Base
 {
     private protected override string FirstAmount(ItemBonusStats stats, int index) => Show(stats.GetStatValueWithIndex(index, 0), "#.#");

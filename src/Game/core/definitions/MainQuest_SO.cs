@@ -3,19 +3,19 @@ namespace Game;
 /// <summary>One quest of the main line: win a dungeon.</summary>
 public partial class MainQuest_SO : DataAsset
 {
-    /// <summary>The gold reward, counted in drops of the quest's dungeon.</summary>
+    /// <summary>Gold reward of a quest, as a number of gold drops at the difficulty of the quest's dungeon.</summary>
     const int DropsOfGold = 50;
 
     public string questName;
     public string questExplanation;
 
-    /// <summary>The dungeon to win. Its difficulty also sets the gold.</summary>
+    /// <summary>Id of the dungeon to win. The gold reward depends on its difficulty.</summary>
     public int dungeonId;
 
     /// <summary>The quest's id in saved games and in the keys of its texts.</summary>
     public int questId;
 
-    // The reward: any of diamonds, gold, items by name and a new hero.
+    // The reward. It can consist of diamonds, gold, items and a new hero.
     public bool reward_Gem;
     public double gemAmount;
     public bool reward_Gold;
@@ -25,7 +25,7 @@ public partial class MainQuest_SO : DataAsset
     public Rarity rarity;
     public CharacterClass characterClass;
 
-    /// <summary>Place of the quest in the main line, from 1. Set when the game starts.</summary>
+    /// <summary>Position of the quest in the main line, counted from 1. Set when the game starts.</summary>
     [NonSerialized] public int index;
 
     public int DungeonId => dungeonId;
@@ -42,7 +42,7 @@ public partial class MainQuest_SO : DataAsset
 
     public double GoldAmount => CalculateGoldAmountToReward();
 
-    /// <summary>Returns the gold reward. It follows the current difficulty of the quest's dungeon, even during an invasion.</summary>
+    /// <summary>Returns the gold reward. It depends on the current difficulty of the quest's dungeon, even during an invasion.</summary>
     public double CalculateGoldAmountToReward()
     {
         var dungeon = GlobalVariables.Instance.allDungeons.Find(dungeon => dungeon.id == dungeonId)

@@ -4,14 +4,14 @@ public struct RarityDropChance
 {
     public Rarity rarity;
 
-    /// <summary>Per cent.</summary>
+    /// <summary>Chance of the rarity, in per cent.</summary>
     public float dropChance;
 }
 
 /// <summary>A pack with random contents.</summary>
 public partial class Pack_Random_SO : DataAsset
 {
-    /// <summary>Decides how the store shows the pack and which cut-scene opens it.</summary>
+    /// <summary>Type of the pack. It sets how the store shows the pack and which cut-scene opens it.</summary>
     public PackType packType;
 
     /// <summary>The id under which purchases of the pack are counted.</summary>
@@ -19,7 +19,7 @@ public partial class Pack_Random_SO : DataAsset
     public string packNameKey;
 
     /// <summary>
-    /// Whether the last item or hero of a pack is at least of <see cref="guaranteedRarity"/>. Ignored if the pack has only one.
+    /// Whether the last item or hero of a pack has at least the rarity <see cref="guaranteedRarity"/>. Ignored if a pack has only one.
     /// </summary>
     public bool guaranteeRarity;
     public Rarity guaranteedRarity;
@@ -31,10 +31,10 @@ public partial class Pack_Random_SO : DataAsset
     public int buysRequiredForHigherRarity;
     public Rarity guaranteedRarityAfterXBuys;
 
-    /// <summary>Chances of the rarities. They must add up to 100.</summary>
+    /// <summary>Chance of each rarity, in per cent. They must add up to 100.</summary>
     public List<RarityDropChance> rarityDropChances = [];
 
-    /// <summary>Items or heroes in one pack.</summary>
+    /// <summary>Number of items or heroes in one pack.</summary>
     public int dropAmount;
 
     /// <summary>Whether the price is the remote value called <see cref="remoteConfigName"/>.</summary>
@@ -59,20 +59,24 @@ public class Pack_Character_Random_SO : Pack_Random_SO
 public partial class Pack_Item_Random_SO : Pack_Random_SO
 {
     /// <summary>
-    /// Place in the campaign of the dungeon that sets the gold, once the player has cleared the first island at a higher world tier.
+    /// Index in the campaign of the dungeon whose difficulty sets the gold of a pack, once the player has cleared the first island at tier
+    /// 2 or 3.
     /// </summary>
     const int LateDungeon = 70;
 
     public List<CurrencyDroppedAmount> currencyDropAmounts = [];
 
-    /// <summary>Whether the gold depends on the player's progress. It is then worth <see cref="multiplier"/> drops in a dungeon.</summary>
+    /// <summary>
+    /// Whether the gold depends on the player's progress. If so, it is worth <see cref="multiplier"/> gold drops at the difficulty that the
+    /// player has reached.
+    /// </summary>
     public bool changeGoldAmountDependingOnCurrentProgress;
     public float multiplier;
 
     /// <summary>
-    /// Whether the number of Diamonds is random. A random number from 0 to 100 is compared with each <see cref="diamondChance"/>: the first
-    /// one that isn't lower decides, and the pack gives the <see cref="diamondAmount"/> at the same place. If all are lower, there are
-    /// none.
+    /// Whether the number of Diamonds is random. If so, a random number from 0 to 100 is chosen, and the first entry of
+    /// <see cref="diamondChance"/> that is at least as high decides: the pack gives the amount at the same index of
+    /// <see cref="diamondAmount"/>. If all entries are lower, the pack gives no Diamonds.
     /// </summary>
     public bool giveDiamondByChance;
     public List<float> diamondChance = [];
@@ -80,7 +84,7 @@ public partial class Pack_Item_Random_SO : Pack_Random_SO
 
     public DropListData dropData = new();
 
-    /// <summary>Returns the gold of one pack, which depends on the player's progress.</summary>
+    /// <summary>Returns the gold in one pack if it depends on the player's progress.</summary>
     public double GetGoldAmount() => (int)DungeonData_SO.GetGoldReward(GetDifficultyOfProgress(), multiplier);
 
     static float GetDifficultyOfProgress()

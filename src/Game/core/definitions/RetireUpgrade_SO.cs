@@ -5,21 +5,22 @@ public partial class RetireUpgrade_SO : DataAsset
 {
     public string upgradeName;
 
-    /// <summary>The id by which the code asks for the upgrade's value, one of those in <see cref="RetireBonus"/>.</summary>
+    /// <summary>Id of the upgrade, one of the constants in <see cref="RetireBonus"/>.</summary>
     public int ID;
 
-    // Start and growth of value and price, as used by the formulas below.
+    // Numbers from which the formulas below calculate the value and the price of each level.
     public double baseValue;
     public double valueIncrease;
     public double basePrice;
     public double priceIncrease;
 
     /// <summary>
-    /// Whether the upgrade opens with a main quest, <see cref="unlockChapter"/>. Otherwise it opens after enough wins at a world tier.
+    /// Whether the upgrade is unlocked when the player reaches the main quest with the number <see cref="unlockChapter"/>. Otherwise, the
+    /// player must win a number of dungeons at a world tier.
     /// </summary>
     public bool unlockWithChapter;
 
-    /// <summary>Not used: an upgrade that doesn't open with a main quest always asks for won dungeons.</summary>
+    /// <summary>Not used: if <see cref="unlockWithChapter"/> is false, won dungeons always unlock the upgrade.</summary>
     public bool unlockWithTierDungeonCompletionCount;
     public int unlockChapter;
     public int unlockTierDungeonCompletionCount;
@@ -27,7 +28,7 @@ public partial class RetireUpgrade_SO : DataAsset
 
     public int maxLevel;
 
-    // Whether every level adds at least 1. Only used by the formula Exponential.
+    // Whether every level raises the value or the price by at least 1. Only used by the formula Exponential.
     public bool forceMinIncrease_Value;
     public bool forceMinIncrease_Price;
 

@@ -5,7 +5,7 @@ public sealed class ChestForSale
 {
     public Pack_Random_SO pack;
 
-    /// <summary>Price of one chest in Diamonds. 0 means that it costs watching a video.</summary>
+    /// <summary>Price of one chest in Diamonds. If it is 0, the player watches a video instead.</summary>
     public double price;
 }
 
@@ -13,11 +13,11 @@ public sealed class DiamondPack
 {
     public string inAppId = "";
 
-    /// <summary>How many more Diamonds this pack gives for its price than the smallest one, in per cent.</summary>
+    /// <summary>How many more Diamonds the player gets for the same money than with the smallest pack, in per cent.</summary>
     public int salePercentage;
 }
 
-/// <summary>A timed offer. The store shows one offer after the other.</summary>
+/// <summary>An offer that is available for a limited time. The store shows only one offer at a time.</summary>
 public sealed class OfferData
 {
     /// <summary>The offer's id in saved games.</summary>

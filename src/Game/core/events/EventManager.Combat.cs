@@ -24,12 +24,12 @@ public static partial class EventManager
     public static CalculateCharactersStatAction? OnCalculateCharactersStat;
     public delegate void CalculateCharactersStatAction(StatType stat, Character_Data character);
 
-    /// <summary>Raised when an enemy's model has been loaded and he can move.</summary>
+    /// <summary>Raised when an enemy's model has been loaded and the enemy can move.</summary>
     public static void EnemySpawned(Enemy_Base enemy) => OnEnemySpawned?.Invoke(enemy);
     public static EnemySpawnedAction? OnEnemySpawned;
     public delegate void EnemySpawnedAction(Enemy_Base enemy);
 
-    /// <summary>Returns the power of an untrained hero of this rarity in simple clothes.</summary>
+    /// <summary>Returns the hero's base rating, which depends only on his rarity.</summary>
     public static double GetBaseHeroPower(Character_Data character) => Required(OnGetBaseHeroPower)(character);
     public static GetBaseHeroPowerAction? OnGetBaseHeroPower;
     public delegate double GetBaseHeroPowerAction(Character_Data character);
@@ -53,7 +53,8 @@ public static partial class EventManager
     public delegate void HeroDiedAction(SceneObject hero);
 
     /// <summary>
-    /// Initialises a hero who was won during play. Without a list of items he keeps what he wears, or gets the starting items of his class.
+    /// Initialises a hero who was won during play. If the list of items is null, he keeps his equipment, or gets the starting items of his
+    /// class.
     /// </summary>
     public static void InitCharacterAfterGameStarted(Character_Data character_SO, List<uint>? itemsToWear) =>
         Required(OnInitCharacterAfterGameStarted)(character_SO, itemsToWear);
@@ -65,7 +66,7 @@ public static partial class EventManager
     public static InitCharacterForInspectionAction? OnInitCharacterForInspection;
     public delegate void InitCharacterForInspectionAction(Character_Data character_SO);
 
-    /// <summary>Initialises a hero who is for sale. Without a list of items he wears the starting items of his class.</summary>
+    /// <summary>Initialises a hero who is for sale. If the list of items is null, he wears the starting items of his class.</summary>
     public static void InitCharacterForPurchase(Character_Data character_SO, List<uint>? itemsToWear) =>
         Required(OnInitCharacterForPurchase)(character_SO, itemsToWear);
     public static InitCharacterForPurchaseAction? OnInitCharacterForPurchase;
@@ -82,7 +83,7 @@ public static partial class EventManager
     public static UltimateReadyAction? OnUltimateReady;
     public delegate void UltimateReadyAction(Character_Data characterData);
 
-    /// <summary>Asks the hero to use the ultimate. <see cref="UltimateUsed"/> is raised when it is used.</summary>
+    /// <summary>Orders the hero to use his ultimate. When he has used it, <see cref="UltimateUsed"/> is raised.</summary>
     public static void UseUltimate(Character_Data character, Skill_Data skillData) => OnUseUltimate?.Invoke(character, skillData);
     public static UseUltimateAction? OnUseUltimate;
     public delegate void UseUltimateAction(Character_Data character, Skill_Data skillData);

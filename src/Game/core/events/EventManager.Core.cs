@@ -31,7 +31,7 @@ public static partial class EventManager
     public static SaveAction? OnSave;
     public delegate void SaveAction(object obj, string saveName);
 
-    /// <summary>Saves all records of this kind. Each component with such records handles the event.</summary>
+    /// <summary>Saves all records of this kind. Every component that keeps such records handles the event.</summary>
     public static void SaveGame(SaveType saveType)
     {
         if (!IsSavingHeld)
@@ -39,13 +39,15 @@ public static partial class EventManager
     }
     /// <summary>
     /// If true, <see cref="SaveGame"/> does nothing. Set while another save is being loaded, because some components still hold records of
-    /// the old one.
+    /// the previous save.
     /// </summary>
     internal static bool IsSavingHeld { get; set; }
     public static SaveGameAction? OnSaveGame;
     public delegate void SaveGameAction(SaveType saveType);
 
-    /// <summary>Saves all records of this kind. The task ends when the inventory file is written, too.</summary>
+    /// <summary>
+    /// Saves all records of this kind. With SaveAll or SaveInventory, the task ends when all files are written, including the inventory.
+    /// </summary>
     public static Task SaveGameAsync(SaveType saveType) => OnSaveGameAsync?.Invoke(saveType) ?? Task.CompletedTask;
     public static SaveGameAsyncAction? OnSaveGameAsync;
     public delegate Task? SaveGameAsyncAction(SaveType saveType);

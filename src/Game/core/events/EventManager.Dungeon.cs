@@ -11,7 +11,7 @@ public static partial class EventManager
     public static AddBossToCameraFollowAction? OnAddBossToCameraFollow;
     public delegate void AddBossToCameraFollowAction(SceneObject bossObj);
 
-    /// <summary>Adds the enemy to those that the camera keeps in view, or removes him.</summary>
+    /// <summary>Adds the enemy to the fighters that the camera keeps in view, or removes him from them.</summary>
     public static void AddEnemyToCameraFollow(SceneObject enemyObj, bool add) => Required(OnAddEnemyToCameraFollow)(enemyObj, add);
     public static AddEnemyToCameraFollowAction? OnAddEnemyToCameraFollow;
     public delegate void AddEnemyToCameraFollowAction(SceneObject enemyObj, bool add);
@@ -45,12 +45,12 @@ public static partial class EventManager
     public static CharacterIndicatorClickedInGameAction? OnCharacterIndicatorClickedInGame;
     public delegate void CharacterIndicatorClickedInGameAction(Character_Data characterData);
 
-    /// <summary>Builds another layout, because the last one can't be walked through.</summary>
+    /// <summary>Replaces the dungeon's layout by a new one. Raised if the heroes can't walk through the old one.</summary>
     public static void ClearAndRegenerateDungeon() => Required(OnClearAndRegenerateDungeon)();
     public static ClearAndRegenerateDungeonAction? OnClearAndRegenerateDungeon;
     public delegate void ClearAndRegenerateDungeonAction();
 
-    /// <summary>Drops loot at this place, depending on the chances for its source.</summary>
+    /// <summary>Drops random loot at this place. The chances depend on the source of the loot.</summary>
     public static void CreateDrop(Transform transform, CreateDropType createDropType, DropFrom dropFrom) =>
         Required(OnCreateDrop)(transform, createDropType, dropFrom);
     public static CreateDropAction? OnCreateDrop;
@@ -63,7 +63,7 @@ public static partial class EventManager
     public static DungeonCompletedAction? OnDungeonCompleted;
     public delegate void DungeonCompletedAction(bool isSuccesfull, int dungeonId);
 
-    /// <summary>Raised when the layout is built and can be walked through.</summary>
+    /// <summary>Raised when the layout is built and the heroes can walk through it.</summary>
     public static void DungeonGenerationFinished() => Required(OnDungeonGenerationFinished)();
     public static DungeonGenerationFinishedAction? OnDungeonGenerationFinished;
     public delegate void DungeonGenerationFinishedAction();
@@ -87,19 +87,19 @@ public static partial class EventManager
     public static GetBossObjectAction? OnGetBossObject;
     public delegate SceneObject? GetBossObjectAction();
 
-    /// <summary>Asks for all places where a chest can stand. Each answers with <see cref="GiveChestSpawnPositions"/>.</summary>
+    /// <summary>Requests all places where a chest can stand. Each place responds with <see cref="GiveChestSpawnPositions"/>.</summary>
     public static void GetChestSpawnPositions() => Required(OnGetChestSpawnPositions)();
     public static GetChestSpawnPositionsAction? OnGetChestSpawnPositions;
     public delegate void GetChestSpawnPositionsAction();
 
-    /// <summary>Returns the enemy with the shortest walking distance, from the part of the dungeon that is being cleared.</summary>
+    /// <summary>Returns the enemy with the shortest way to walk. Only searches the part of the dungeon that is being cleared.</summary>
     public static Enemy_Base? GetClosestEnemy(WalkAgent agent) => Required(OnGetClosestEnemy)(agent);
     public static GetClosestEnemyAction? OnGetClosestEnemy;
     public delegate Enemy_Base? GetClosestEnemyAction(WalkAgent agent);
 
     /// <summary>
-    /// Returns the enemies in range, from the part of the dungeon that is being cleared. The range is a straight line if useRealDistance is
-    /// true, otherwise the way to walk.
+    /// Returns the enemies within a range, in the part of the dungeon that is being cleared. The distance is a straight line if
+    /// useRealDistance is true, otherwise the length of the way to walk.
     /// </summary>
     public static List<Enemy_Base> GetEnemiesByRange(WalkAgent agent, float range, bool useRealDistance) =>
         Required(OnGetEnemiesByRange)(agent, range, useRealDistance);
@@ -172,13 +172,13 @@ public static partial class EventManager
     public static RemoveBossFromCameraFollowAction? OnRemoveBossFromCameraFollow;
     public delegate void RemoveBossFromCameraFollowAction(SceneObject bossObj);
 
-    /// <summary>Shows a number that rises from a fighter.</summary>
+    /// <summary>Shows a number, such as damage, that rises from a fighter.</summary>
     public static void SetCombatText(Vector3 position, CombatTextType type, double amount) =>
         Required(OnSetCombatText)(position, type, amount);
     public static SetCombatTextAction? OnSetCombatText;
     public delegate void SetCombatTextAction(Vector3 position, CombatTextType type, double amount);
 
-    /// <summary>Shows the amount of picked-up gold, rising from its place.</summary>
+    /// <summary>Shows the amount of gold that a hero has picked up, as a number that rises from this place.</summary>
     public static void SetGoldPickupText(Vector3 position, double amount) => Required(OnSetGoldPickupText)(position, amount);
     public static SetGoldPickupTextAction? OnSetGoldPickupText;
     public delegate void SetGoldPickupTextAction(Vector3 position, double amount);
@@ -187,7 +187,7 @@ public static partial class EventManager
     public static ShakeCameraAction? OnShakeCamera;
     public delegate void ShakeCameraAction(CameraShakeOptions cameraShakeOptions);
 
-    /// <summary>Adds an enemy during a run, at this position or near it. Returns null if there is no room.</summary>
+    /// <summary>Creates an enemy during a run, exactly at this position or near it. Returns null if there is no room.</summary>
     public static SceneObject? SpawnSurpriseEnemy(
         Enemy_SO enemySO, Vector3 position, Quaternion rotation, bool exactPosition, EnemySpawnPoints? owningTile) =>
         Required(OnSpawnSurpriseEnemy)(enemySO, position, rotation, exactPosition, owningTile);

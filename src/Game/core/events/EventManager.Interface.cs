@@ -3,7 +3,7 @@ namespace Game;
 // Events for the menus of the main scene and for popups.
 public static partial class EventManager
 {
-    /// <summary>Adds a popup to the queue, with the data that it shows. It opens at the next moment that suits it.</summary>
+    /// <summary>Adds a popup to the queue, with the data that it shows. The popup opens at the next suitable moment.</summary>
     public static void AddPopupToShowList(uint id, object? obj) => Required(OnAddPopupToShowList)(id, obj);
     public static AddPopupToShowListAction? OnAddPopupToShowList;
     public delegate void AddPopupToShowListAction(uint id, object? obj);
@@ -101,7 +101,7 @@ public static partial class EventManager
     public static OpenItemSelectPanelListAction? OnOpenItemSelectPanelList;
     public delegate void OpenItemSelectPanelListAction(EquipmentSlotType slotType, Character_Data characterData, Canvas? canvasToDisable);
 
-    /// <summary>Shows the loading screen and loads a scene. The dungeon becomes the current one; null for the main scene.</summary>
+    /// <summary>Shows the loading screen and loads a scene. Also sets the current dungeon, which is null for the main scene.</summary>
     public static void OpenLoadingPanel(string sceneName, DungeonData_SO? dungeonData) =>
         Required(OnOpenLoadingPanel)(sceneName, dungeonData);
     public static OpenLoadingPanelAction? OnOpenLoadingPanel;
@@ -164,7 +164,7 @@ public static partial class EventManager
     public static PopupClosedAction? OnPopupClosed;
     public delegate void PopupClosedAction();
 
-    /// <summary>Raised when icons of a reward start to fly to their counter in the top bar.</summary>
+    /// <summary>Raised when the icons of a reward start to fly to the currency's counter in the top bar.</summary>
     public static void RewardParticleCreated(SceneObject obj, CurrencyType currencyType) =>
         Required(OnRewardParticleCreated)(obj, currencyType);
     public static RewardParticleCreatedAction? OnRewardParticleCreated;
@@ -175,7 +175,7 @@ public static partial class EventManager
     public delegate void RewardedVideoAvailabilityChangedAction(bool isAvailable);
 
     /// <summary>
-    /// Sets the order of the counters in the top bar. If a currency is named twice, its second place goes to the missing one.
+    /// Sets the order of the currencies in the top bar. If a currency is passed twice, a missing currency replaces the second one.
     /// </summary>
     public static void SetTopCurrencyPanelCurrencies(
         CurrencyType currency_Left, CurrencyType currency_Right, CurrencyType currency_Top, CurrencyType currency_Bottom) =>

@@ -29,12 +29,14 @@ public static partial class EventManager
     public static DoesCommunityEventRewardHasRemainingTimeAction? OnDoesCommunityEventRewardHasRemainingTime;
     public delegate bool DoesCommunityEventRewardHasRemainingTimeAction();
 
-    /// <summary>Returns the player's current reward itself, not a copy. Its id is -1 if there is none.</summary>
+    /// <summary>Returns the active reward itself, not a copy. If there is no active reward, the id of the returned one is -1.</summary>
     public static ActiveReward GetActiveCommunityEventReward() => Required(OnGetActiveCommunityEventReward)();
     public static GetActiveCommunityEventRewardAction? OnGetActiveCommunityEventReward;
     public delegate ActiveReward GetActiveCommunityEventRewardAction();
 
-    /// <summary>Asks for a description of the cloud save. The callback comes later, with null if there is no save.</summary>
+    /// <summary>
+    /// Requests the description of the cloud save. The callback gets it later, or null if the cloud save can't be opened.
+    /// </summary>
     public static void GetCloudSaveMetadata(Action<CloudSaveMetadata?> callback) => OnGetCloudSaveMetadata?.Invoke(callback);
     public static GetCloudSaveMetadataAction? OnGetCloudSaveMetadata;
     public delegate void GetCloudSaveMetadataAction(Action<CloudSaveMetadata?> callback);
@@ -86,7 +88,7 @@ public static partial class EventManager
     public static LoadCloudSaveAction? OnLoadCloudSave;
     public delegate void LoadCloudSaveAction(Action<Status> callback);
 
-    /// <summary>Raised when the local save is lost or can't be read.</summary>
+    /// <summary>Raised when the saved items on this device are lost or damaged. The game then tries to restore the cloud save.</summary>
     public static void LoadFailed() => OnLoadFailed?.Invoke();
     public static OnLoadFailedAction? OnLoadFailed;
     public delegate void OnLoadFailedAction();
@@ -99,14 +101,17 @@ public static partial class EventManager
     public static ReturnToMainMenuFromPauseMenuAction? OnReturnToMainMenuFromPauseMenu;
     public delegate void ReturnToMainMenuFromPauseMenuAction();
 
-    /// <summary>Uploads the save to the cloud. The callback comes later, or never if the event has no handler.</summary>
+    /// <summary>
+    /// Uploads the save to the cloud. The callback gets the result later. It isn't called if the upload is skipped, for example without
+    /// internet.
+    /// </summary>
     public static void SaveToCloud(Action<Status> callback) => OnSaveToCloud?.Invoke(callback);
     public static SaveToCloudAction? OnSaveToCloud;
     public delegate void SaveToCloudAction(Action<Status> callback);
 
     /// <summary>
-    /// Turns uploads to the cloud on or off. They are off after the player has cancelled a failed download, because the cloud save may be
-    /// the better one.
+    /// Turns uploads to the cloud on or off. They are turned off if a download has failed and the player doesn't try again, because the
+    /// cloud save may be better than the local one.
     /// </summary>
     public static void SetIfShouldSaveToCloud(bool shouldSave) => OnSetIfShouldSaveToCloud?.Invoke(shouldSave);
     public static SetIfShouldSaveToCloudAction? OnSetIfShouldSaveToCloud;

@@ -22,7 +22,9 @@ public static partial class EventManager
     public static CalculateGoldSpentUpgradingItemAbove200Action? OnCalculateGoldSpentUpgradingItemAbove200;
     public delegate double CalculateGoldSpentUpgradingItemAbove200Action(Item item);
 
-    /// <summary>Raised when a hero's equipment has changed. Only models and open screens handle it, so there may be no handler.</summary>
+    /// <summary>
+    /// Raised when a hero's equipment has changed. There may be no handler, because only models and open screens need this event.
+    /// </summary>
     public static void CharacterEquippedItemsChanged(Character_Data character, EquipmentSlotType equipmentSlot) =>
         NotifyAll(OnCharacterEquippedItemsChanged, (character, equipmentSlot),
             static (handler, args) => handler(args.character, args.equipmentSlot));
@@ -68,7 +70,7 @@ public static partial class EventManager
     public static GetRetireUpgradeAction? OnGetRetireUpgrade;
     public delegate RetireUpgrade? GetRetireUpgradeAction(int id);
 
-    /// <summary>Returns the price in Medals for the step up from this level. -1 stands for the current level.</summary>
+    /// <summary>Returns the price of the next level after this one, in Medals. -1 stands for the current level.</summary>
     public static double GetRetireUpgradeCost(int id, int level) => Required(OnGetRetireUpgradeCost)(id, level);
     public static GetRetireUpgradeCostAction? OnGetRetireUpgradeCost;
     public delegate double GetRetireUpgradeCostAction(int id, int level);
@@ -87,7 +89,7 @@ public static partial class EventManager
     public delegate List<RetireUpgrade> GetRetireUpgradesAction();
 
     /// <summary>
-    /// Returns the items in the four slots of the forge, with null for an empty slot. There is no list while the forge is closed.
+    /// Returns the items in the four slots of the forge, with null for an empty slot. While the forge is closed, returns null.
     /// </summary>
     public static List<Item?>? GetSelectedItemsForCombine() => OnGetSelectedItemsForCombine?.Invoke();
     public static GetSelectedItemsForCombineAction? OnGetSelectedItemsForCombine;
@@ -151,13 +153,15 @@ public static partial class EventManager
     public static ResetSkillTreeAction? OnResetSkillTree;
     public delegate void ResetSkillTreeAction(Character_Data character);
 
-    /// <summary>Sets the value that follows from the level of a hero's training.</summary>
+    /// <summary>Calculates the value of one kind of training from its level.</summary>
     public static void SetCharacterUpgradeValuesAtStart(Upgrade upgrade, Character_Data characterData) =>
         Required(OnSetCharacterUpgradeValueAtStart)(upgrade, characterData);
     public static SetCharacterUpgradeValuesAtStartAction? OnSetCharacterUpgradeValueAtStart;
     public delegate void SetCharacterUpgradeValuesAtStartAction(Upgrade upgrade, Character_Data characterData);
 
-    /// <summary>Activates a learned passive skill. If the skill is for the whole party, the others get it, too.</summary>
+    /// <summary>
+    /// Activates a passive skill of a hero. If the skill is for the whole party, the other heroes of the party get the bonus, too.
+    /// </summary>
     public static void SetPassiveBonuses(Character_Data character, Skill_Data skillData, List<Character_Data?> charactersToApply) =>
         Required(OnSetPassiveBonuses)(character, skillData, charactersToApply);
     public static SetPassiveBonusesAction? OnSetPassiveBonuses;

@@ -17,7 +17,7 @@ public static partial class EventManager
     public static ClaimMainQuestAction? OnClaimMainQuest;
     public delegate void ClaimMainQuestAction();
 
-    /// <summary>Raised when a contract is fulfilled. Its reward can be claimed from now on.</summary>
+    /// <summary>Raised when a contract is fulfilled. From then on, its reward can be claimed.</summary>
     public static void ContractCompleted(Contract_Data_Base contract) =>
         NotifyAll(Required(OnContractCompleted), contract, static (handler, contract) => handler(contract));
     public static ContractCompletedAction? OnContractCompleted;
@@ -95,7 +95,7 @@ public static partial class EventManager
     public static IsTutorialCompletedAction? OnIsTutorialCompleted;
     public delegate bool IsTutorialCompletedAction(int id);
 
-    /// <summary>Lets icons of a currency fly from this position to their counter.</summary>
+    /// <summary>Lets icons of a currency fly from this position to the currency's counter.</summary>
     public static void PlayClaimCurrencyParticle(Transform position, CurrencyType currencyType) =>
         OnPlayClaimCurrencyParticle?.Invoke(position, currencyType);
     public static PlayClaimCurrencyParticleAction? OnPlayClaimCurrencyParticle;
@@ -119,7 +119,7 @@ public static partial class EventManager
     public static SideQuestStartedAction? OnSideQuestStarted;
     public delegate void SideQuestStartedAction(SideQuestSO quest);
 
-    /// <summary>Raised when the player has done what the step of the tutorial asked for.</summary>
+    /// <summary>Raised when the player has completed the current step of the tutorial.</summary>
     public static void TutorialStepFinished() => NotifyAll(Required(OnTutorialStepFinished), static handler => handler());
     public static TutorialStepFinishedAction? OnTutorialStepFinished;
     public delegate void TutorialStepFinishedAction();

@@ -9,7 +9,7 @@ public static partial class EventManager
     public static AddItemNotificationAction? OnAddItemNotification;
     public delegate void AddItemNotificationAction(Item item);
 
-    /// <summary>Adds to the count of a badge. The id says which item or hero is meant; 0 stands for the whole kind.</summary>
+    /// <summary>Raises the counter that a badge has for the item or hero with this id. 0 stands for the badge's first counter.</summary>
     public static void AddNotification(InGameNotificationType notificationType, int amount, uint id) =>
         NotifyAll(Required(OnAddNotification), (notificationType, amount, id),
             static (handler, args) => handler(args.notificationType, args.amount, args.id));
@@ -68,12 +68,12 @@ public static partial class EventManager
     public static OpenInAppStorePanelAction? OnOpenInAppStorePanel;
     public delegate void OpenInAppStorePanelAction(StoreOpenState storeOpenState);
 
-    /// <summary>Asks the player before Diamonds are spent, and calls the action if he agrees.</summary>
+    /// <summary>Asks the player whether he wants to spend Diamonds, and calls the action if he agrees.</summary>
     public static void OpenStoreConfirmationPanel(Action action, double price) => Required(OnOpenStoreConfirmationPanel)(action, price);
     public static OpenStoreConfirmationPanelAction? OnOpenStoreConfirmationPanel;
     public delegate void OpenStoreConfirmationPanelAction(Action action, double price);
 
-    /// <summary>Shows what a pack held, then calls back.</summary>
+    /// <summary>Shows the contents of a pack, then calls the action.</summary>
     public static void OpenStoreItemClaimPanel(
         Pack_Random_SO? pack, PackCharacterResult? result_character, PackItemResult? result_item, Action? claimAction) =>
         NotifyAll(Required(OnOpenStoreItemClaimPanel), (pack, result_character, result_item, claimAction),
@@ -82,17 +82,17 @@ public static partial class EventManager
     public delegate void OpenStoreItemClaimPanelAction(
         Pack_Random_SO? pack, PackCharacterResult? result_character, PackItemResult? result_item, Action? claimAction);
 
-    /// <summary>Records the player's answer to the question for notifications, so that it isn't asked again.</summary>
+    /// <summary>Records whether the player allows notifications, so that he isn't asked again.</summary>
     public static void PermissionGranted(bool granted) => OnPermissionGranted?.Invoke(granted);
     public static PermissionGrantedAction? OnPermissionGranted;
     public delegate void PermissionGrantedAction(bool granted);
 
-    /// <summary>Buys a product with real money. The callback comes when it is paid.</summary>
+    /// <summary>Starts the purchase of a product for real money. The callback is only called if the purchase succeeds.</summary>
     public static void Purchase(string id, Action onPurchaseComplete) => Required(OnPurchase)(id, onPurchaseComplete);
     public static PurchaseAction? OnPurchase;
     public delegate void PurchaseAction(string id, Action onPurchaseComplete);
 
-    /// <summary>Subtracts from the count of a badge. An amount of 0 clears it.</summary>
+    /// <summary>Lowers the counter of a badge. An amount of 0 resets the counter.</summary>
     public static void RemoveNotification(InGameNotificationType notificationType, int amount, uint id) =>
         OnRemoveNotification?.Invoke(notificationType, amount, id);
     public static RemoveNotificationAction? OnRemoveNotification;
@@ -114,7 +114,7 @@ public static partial class EventManager
     public static ShowInterstitialAdAction? OnShowInterstitialAd;
     public delegate void ShowInterstitialAdAction();
 
-    /// <summary>Shows a video and calls back if the player has watched it to the end.</summary>
+    /// <summary>Shows a video. The callback is only called if the player watches it to the end.</summary>
     public static void ShowRewardedAd(Action onRewardedCompleted, string watchedName) =>
         Required(OnShowRewardedAd)(onRewardedCompleted, watchedName);
     public static ShowRewardedAdAction? OnShowRewardedAd;

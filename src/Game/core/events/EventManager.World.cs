@@ -47,7 +47,7 @@ public static partial class EventManager
     public delegate void DeactivateMainMenuCloseUpCameraAction();
 
     /// <summary>
-    /// Ends the close-up of a marker on the map. The camera goes to this location, or back to where it was if the vector is zero.
+    /// Ends the close-up of a marker on the map. The camera moves to this location, or back to its earlier position if the vector is zero.
     /// </summary>
     public static void DeactivateMapIndicatorCamera(Vector3 specificDisableLocation) =>
         Required(OnDeactivateMapIndicatorCamera)(specificDisableLocation);
@@ -82,7 +82,9 @@ public static partial class EventManager
     public static ExpeditionStartedAction? OnExpeditionStarted;
     public delegate void ExpeditionStartedAction();
 
-    /// <summary>Returns how much Darizavare the island's mine yields per minute, with as many slots as the tier has.</summary>
+    /// <summary>
+    /// Returns how much Darizavare the island's mine yields per minute. Counts the slots up to this tier, without those of invaded tiers.
+    /// </summary>
     public static double GetAmountOfDarizavareToGainPerMinute(int islandIndex, int tier) =>
         Required(OnGetAmountOfDarizavareToGainPerMinute)(islandIndex, tier);
     public static GetAmountOfDarizavareToGainPerMinuteAction? OnGetAmountOfDarizavareToGainPerMinute;
@@ -94,7 +96,7 @@ public static partial class EventManager
     public static GetAmountToEarnFromMineForCharacterAction? OnGetAmountToEarnFromMineForCharacter;
     public delegate double GetAmountToEarnFromMineForCharacterAction(int islandIndex, int slotIndex);
 
-    /// <summary>Returns the island in whose mine the hero works, or -1.</summary>
+    /// <summary>Returns the index of the island in whose mine the hero works, or -1 if he works in none.</summary>
     public static int GetAssignedIslandMineIndexOfCharacter(int characterID) =>
         Required(OnGetAssignedIslandMineIndexOfCharacter)(characterID);
     public static GetAssignedIslandMineIndexOfCharacterAction? OnGetAssignedIslandMineIndexOfCharacter;
@@ -118,7 +120,7 @@ public static partial class EventManager
     public static GetDungeonPositionOnMapAction? OnGetDungeonPositionOnMap;
     public delegate Transform? GetDungeonPositionOnMapAction(DungeonData_SO dungeonSO);
 
-    /// <summary>Returns when the island's current invasion began. Unset if there is no invasion.</summary>
+    /// <summary>Returns when the island's current invasion began, or the default date if there is none.</summary>
     public static DateTime GetFirstInvadedTime(int islandIndex) => Required(OnGetFirstInvadedTime)(islandIndex);
     public static GetFirstInvadedTimeAction? OnGetFirstInvadedTime;
     public delegate DateTime GetFirstInvadedTimeAction(int islandIndex);
@@ -170,7 +172,7 @@ public static partial class EventManager
     public static GetOfflineEarningsMapObjTransformAction? OnGetOfflineEarningsMapObjTransform;
     public delegate Transform GetOfflineEarningsMapObjTransformAction();
 
-    /// <summary>Fills the tile's own list with the positions of the dungeons that it leads to.</summary>
+    /// <summary>Adds the positions of the next dungeons to the tile's list nextDungeonPositions.</summary>
     public static void GetPositionsOfDungeonsOnMap(MapTile mapTile) => Required(OnGetPositionsOfDungeonsOnMap)(mapTile);
     public static GetPositionsOfDungeonsOnMapAction? OnGetPositionsOfDungeonsOnMap;
     public delegate void GetPositionsOfDungeonsOnMapAction(MapTile mapTile);
@@ -192,7 +194,7 @@ public static partial class EventManager
     public static IncreaseDarizavareAmountAction? OnIncreaseDarizavareAmount;
     public delegate void IncreaseDarizavareAmountAction(int islandIndex, double amount);
 
-    /// <summary>Starts an invasion outside the schedule.</summary>
+    /// <summary>Tries to start an invasion immediately. -1 stands for a random island.</summary>
     public static void InvadeRandomDungeon(int islandIndex, bool forceInvade) => OnInvadeRandomDungeon?.Invoke(islandIndex, forceInvade);
     public static InvadeRandomDungeonAction? OnInvadeRandomDungeon;
     public delegate void InvadeRandomDungeonAction(int islandIndex, bool forceInvade);
@@ -211,12 +213,12 @@ public static partial class EventManager
     public static IsCharacterAssignedToIslandMineAction? OnIsCharacterAssignedToIslandMine;
     public delegate bool IsCharacterAssignedToIslandMineAction(int characterId);
 
-    /// <summary>Whether the island can be invaded, because it has been completed.</summary>
+    /// <summary>Whether the island has been completed. Only then can it be invaded.</summary>
     public static bool IsIslandInInvasionMode(int islandIndex) => Required(OnIsIslandInInvasionMode)(islandIndex);
     public static IsIslandInInvasionModeAction? OnIsIslandInInvasionMode;
     public delegate bool IsIslandInInvasionModeAction(int islandIndex);
 
-    /// <summary>Whether the island is being invaded now.</summary>
+    /// <summary>Whether the island has an active invasion.</summary>
     public static bool IsIslandInvaded(int islandIndex) => Required(OnIsIslandInvaded)(islandIndex);
     public static IsIslandInvadedAction? OnIsIslandInvaded;
     public delegate bool IsIslandInvadedAction(int islandIndex);
@@ -250,7 +252,7 @@ public static partial class EventManager
     public static OpenIslandInfoPanelAction? OnOpenIslandInfoPanel;
     public delegate void OpenIslandInfoPanelAction(int islandIndex);
 
-    /// <summary>Opens the map and shows this dungeon.</summary>
+    /// <summary>Opens the map and shows this dungeon. With -1, the map chooses a dungeon.</summary>
     public static void OpenMap(int dungeonId, int type) => Required(OnOpenMap)(dungeonId, type);
     public static OpenMapAction? OnOpenMap;
     public delegate void OpenMapAction(int dungeonId, int type);

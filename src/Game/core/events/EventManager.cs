@@ -8,16 +8,16 @@ namespace Game;
 /// is enabled and removes them when it is disabled.
 /// <list type="bullet">
 /// <item>Handlers run in the order in which they were added. If the event returns a value, it comes from the last handler.</item>
-/// <item>A handler that is added or removed while the event is being raised only counts from the next time on.</item>
+/// <item>If a handler is added or removed while the event is being raised, this only has an effect from the next time on.</item>
 /// <item>Events raised with <see cref="NotifyAll{T}"/> call every handler, even if one fails: its exception is logged.</item>
 /// <item>In all other events an exception skips the remaining handlers and reaches the code that raised the event.</item>
 /// <item>Some events do nothing without a handler. Those with <see cref="Required{T}"/> throw an exception.</item>
 /// </list>
-/// Use it on the main thread only.
+/// Only use this class on the main thread.
 /// </summary>
 public static partial class EventManager
 {
-    /// <summary>Adds a handler to an event or removes it, so that a component can list its events once for both.</summary>
+    /// <summary>Adds a handler to an event, or removes it. So a component needs to list its events only once for both.</summary>
     internal static void Listen<T>(ref T? handlers, T handler, bool listens) where T : Delegate =>
         handlers = (T?)(listens ? Delegate.Combine(handlers, handler) : Delegate.Remove(handlers, handler));
 

@@ -30,7 +30,7 @@ public record struct CharacterEquippedItemSaveData
     public uint itemId;
 }
 
-/// <summary>A list that is equal to another one if all entries are equal.</summary>
+/// <summary>A list that is equal to another list if all their entries are equal.</summary>
 public sealed class SavedList<T> : List<T>, IEquatable<SavedList<T>> where T : struct, IEquatable<T>
 {
     public bool Equals(SavedList<T>? other) =>
@@ -40,7 +40,7 @@ public sealed class SavedList<T> : List<T>, IEquatable<SavedList<T>> where T : s
 
     public override int GetHashCode() => Count;
 
-    /// <summary>Replaces all entries. The list keeps its memory, so that saving again allocates nothing.</summary>
+    /// <summary>Replaces all entries. The list keeps its memory, so that repeated saving allocates nothing.</summary>
     internal void Replace<TSource>(List<TSource> sources, Func<TSource, T> describe)
     {
         Clear();
@@ -103,17 +103,15 @@ public sealed class CharacterSaveDatas
     /// <summary>The highest level that a saved skill may have. The game loops over levels, so a damaged number could freeze it.</summary>
     const int MostSkillLevels = 10_000;
 
-    /// <summary>
-    /// A draft into which each hero is written, to compare it with his last record. If they differ, the draft becomes his new record.
-    /// </summary>
+    /// <summary>Temporary record of the hero who is being saved. If it differs from his last record, it becomes his new record.</summary>
     static CharacterSaveData _draft = new();
 
     public List<CharacterSaveData> characterSaveDatas = [];
 
     /// <summary>
-    /// Makes the records of all heroes. Heroes who haven't changed keep their last record: a late player has a hundred heroes, and the end
-    /// of a run saves them in the middle of the last fight. A finished record never changes, because another thread may still be turning it
-    /// into text.
+    /// Makes the records of all heroes. A hero who hasn't changed keeps his last record: a player can have a hundred heroes, and the save
+    /// at the end of a run happens while the fight is still on screen. A hero who has changed gets a new record, because another thread may
+    /// still be converting the last one to text.
     /// </summary>
     public void CreateSaveData(List<Character_Data> characters)
     {
@@ -127,7 +125,7 @@ public sealed class CharacterSaveDatas
     }
 
     /// <summary>
-    /// Returns the saved heroes, or null if there is nothing to load. Load the items first, because the heroes put them on.
+    /// Returns the saved heroes, or null if there is nothing to load. The items must be loaded first, because the heroes wear them.
     /// </summary>
     public List<Character_Data>? LoadData(string json)
     {
@@ -188,14 +186,14 @@ public sealed class CharacterSaveDatas
         return character;
     }
 
-    /// <summary>Returns the saved level of a kind of training. A kind that the save lacks starts at level 1.</summary>
+    /// <summary>Returns the hero's saved level in one kind of training, or 1 if the save lacks it.</summary>
     static int ReadTraining(CharacterSaveData data, UpgradeType type, string json)
     {
         int level = data.upgradeSaveDatas.Find(upgrade => upgrade.upgradeType == (int)type).upgradeLevel;
         return ReadLevel(level, $"the {type} of the hero {data.characterId}", json);
     }
 
-    /// <summary>Returns the level, but at least 1: lower levels would make the hero's stats NaN.</summary>
+    /// <summary>Returns the level, but at least 1, because lower levels would make the hero's stats NaN.</summary>
     static int ReadLevel(int level, string owner, string json)
     {
         if (level >= 1)

@@ -27,8 +27,8 @@ public sealed class DungeonSaveData
 }
 
 /// <summary>
-/// The saved progress in the campaign and the expedition. Dungeons that were added to the game later are unlocked where the progress allows
-/// it.
+/// The saved progress in the campaign and the expedition. Loading also unlocks dungeons that were added to the game after the save, if the
+/// player has already won the dungeon before them.
 /// </summary>
 public sealed class DungeonSaveDatas
 {
@@ -54,7 +54,9 @@ public sealed class DungeonSaveDatas
         }
     }
 
-    /// <summary>Returns the JSON of what <see cref="CreateSaveData"/> has copied. It is long, and can be made on another thread.</summary>
+    /// <summary>
+    /// Converts the data that <see cref="CreateSaveData"/> has copied to JSON. This takes a while, so it may run on another thread.
+    /// </summary>
     public string ToJson()
     {
         foreach (var data in dungeonSaveDatas.Concat(offlineEarningsDungeonsSaveDatas))
@@ -88,7 +90,8 @@ public sealed class DungeonSaveDatas
     }
 
     /// <summary>
-    /// Unlocks the first dungeons of the campaign and the expedition, whatever the save says, because no victory unlocks them.
+    /// Unlocks the first dungeon of the campaign and of the expedition, even if they are locked in the save, because no victory would
+    /// unlock them.
     /// </summary>
     static void UnlockFirstDungeons()
     {
@@ -123,7 +126,7 @@ public sealed class DungeonSaveDatas
     void UnlockOfflineEarningsDungeonIfDungeonAddedLaterToTheGameAndBeforeDungeonIsFinished() => UnlockNextDungeons(Expedition);
 
     /// <summary>
-    /// Unlocks the dungeons after the last completed one. They are still locked if they were added to the game after the player's victory.
+    /// Unlocks the dungeons after the last completed one. If they were added to the game after the player's victory, they are still locked.
     /// </summary>
     static void UnlockNextDungeons(List<DungeonData_SO> dungeons)
     {

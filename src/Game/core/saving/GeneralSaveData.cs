@@ -12,11 +12,11 @@ public sealed class GeneralSaveData
     public List<int> selectedCharacterIds = [];
     public List<PackBoughtCount> packBoughtCounts = [];
 
-    /// <summary>When the game was closed. Empty in all but old saves.</summary>
+    /// <summary>When the game was closed. Only old saves contain this value; in others it is empty.</summary>
     public string closeTime = "";
     public bool isNoAdsBought;
 
-    /// <summary>Seconds.</summary>
+    /// <summary>Total time played, in seconds.</summary>
     public float totalPlayTime;
     public int lastEnteredDungeonId;
 
@@ -30,7 +30,7 @@ public sealed class GeneralSaveData
         lastEnteredDungeonId = state.lastEnteredDungeonId;
     }
 
-    /// <summary>Loads the party and the other values. Load the heroes first, because the party is chosen from them.</summary>
+    /// <summary>Loads the party and the other values. The heroes must be loaded first, because the party consists of them.</summary>
     public void LoadData(string json)
     {
         if (!SavedText.TryRead(Json.Records, Key, json, out GeneralSaveData? saved))

@@ -4,7 +4,8 @@ namespace Game;
 partial class InventorySaverCustom
 {
     /// <summary>
-    /// Key of a flag that is 1 if affixes are saved as rolls from 0 to 1. Very old saves lack it and hold the amounts themselves.
+    /// Key of a flag that is 1 if affixes are saved as rolls from 0 to 1. Very old saves don't have this flag and contain the amounts
+    /// themselves.
     /// </summary>
     const string AffixesAreRolls = "IsAffixValuesChangedForUpdate";
 
@@ -13,8 +14,8 @@ partial class InventorySaverCustom
 
     static void BringUpToDate(List<Item> items)
     {
-        // This must come before the stats are calculated from the rolls. The next save stores both the new rolls and the flag. If there are
-        // no saved heroes, the flag is missing because the preference store was lost, not because the items are old.
+        // Amounts must become rolls before the stats are calculated from the rolls. The next save stores both the new rolls and the flag.
+        // If there are no saved heroes, the flag is missing because the preference store was lost, not because the items are old.
         if (items.Count > 0 && Preferences.GetInt(AffixesAreRolls) == 0 && Preferences.Has(CharacterSaveDatas.Key))
             items.ForEach(TurnAmountsIntoRolls);
         else

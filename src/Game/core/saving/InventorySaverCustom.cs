@@ -16,8 +16,8 @@ public sealed class ItemSaveData
 }
 
 /// <summary>
-/// Saves and loads the player's items as text. Attributes that an item shares with its definition are left out. So are the stats of
-/// equipment, because every load calculates them from the item's rolls.
+/// Saves and loads the player's items as text. Attributes with the same value as in the item's definition are left out. The stats of
+/// equipment are left out, too, because they are calculated from the item's rolls when the game is loaded.
 /// </summary>
 public sealed partial class InventorySaverCustom
 {
@@ -28,7 +28,7 @@ public sealed partial class InventorySaverCustom
     public string CreateSaveData() => Json.General.Write(Describe());
 
     /// <summary>
-    /// Returns records of the items as they are now. Turning these into text takes much longer, and can be done on another thread.
+    /// Returns records of the items as they are now. Converting the records to text takes much longer, but may run on another thread.
     /// </summary>
     internal List<ItemSaveData> Describe()
     {
@@ -38,8 +38,8 @@ public sealed partial class InventorySaverCustom
         var saved = new List<ItemSaveData>(PlayerInventory.Items.Stacks.Count);
         foreach (var stack in PlayerInventory.Items.Stacks)
         {
-            // Unchanged items keep their record: a late player has thousands, and the end of a run saves them in the middle of the last
-            // fight.
+            // Items that haven't changed keep their last record: a player can have thousands of items, and the save at the end of a run
+            // happens while the fight is still on screen.
             stack.Item.Description ??= Describe(stack.Item, equipable?.Contains(stack.Item.Category) == true
                 ? static attribute => attribute.IsChanged && !CalculatedStats.Contains(attribute.Name)
                 : static attribute => attribute.IsChanged);

@@ -2,10 +2,12 @@ using System.Globalization;
 
 namespace Game;
 
-/// <summary>Writes a date and time as text with a single number. It means the same moment in every time zone.</summary>
+/// <summary>
+/// Converts a date and time to text and back. The text is a single number, which means the same moment in every time zone.
+/// </summary>
 public static class PackedDate
 {
-    /// <summary>Flag for a local time. It is the sign bit, so these texts begin with a minus sign.</summary>
+    /// <summary>Flag that marks a local time. It is the sign bit, so texts with this flag begin with a minus sign.</summary>
     const long Local = long.MinValue;
     const long Universal = 0x4000_0000_0000_0000;
     const long Ticks = 0x3FFF_FFFF_FFFF_FFFF;

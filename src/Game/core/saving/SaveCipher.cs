@@ -10,7 +10,7 @@ public sealed class SaveSettings : DataAsset
 {
     internal const string AssetName = "Save Settings";
 
-    /// <summary>16 decimal digits.</summary>
+    /// <summary>The key, as a text of 16 decimal digits.</summary>
     public string cipherKey = "";
 
     protected override void Check()
@@ -27,7 +27,10 @@ public sealed class SaveCipher(string key)
 {
     static readonly byte[] ZeroVector = new byte[16];
 
-    /// <summary>Throws for invalid UTF-8. Encrypted files have no checksum, but the text of a damaged one is hardly ever valid.</summary>
+    /// <summary>
+    /// Encoding that throws an exception for invalid UTF-8. This detects damaged files: they have no checksum, but their decrypted text is
+    /// hardly ever valid.
+    /// </summary>
     static readonly Encoding StrictUtf8 = new UTF8Encoding(encoderShouldEmitUTF8Identifier: false, throwOnInvalidBytes: true);
 
     readonly byte[] _key = Encoding.UTF8.GetBytes(key);
@@ -41,7 +44,7 @@ public sealed class SaveCipher(string key)
         return aes.EncryptCbc(Encoding.UTF8.GetBytes(plainText), ZeroVector);
     }
 
-    /// <summary>Returns the decrypted text. Throws if the data is not an encrypted text.</summary>
+    /// <summary>Returns the decrypted text. Throws an exception if the data is not an encrypted text.</summary>
     public string Decrypt(byte[] cipherData)
     {
         using var aes = Aes.Create();

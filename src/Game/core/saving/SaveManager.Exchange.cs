@@ -1,10 +1,11 @@
 namespace Game;
 
-// Reads this save for a copy elsewhere, such as in the cloud, and replaces it by another save.
+// Reads the current save for a copy, such as the cloud save, and replaces the current save by another one.
 partial class SaveManager
 {
     /// <summary>
-    /// Returns the text that belongs to the preference store as it is now, or an empty one if there is no file. Changes no file.
+    /// Returns the current text of a save file, even if it still waits to be written. Returns an empty text if there is no file. Changes no
+    /// file.
     /// </summary>
     /// <exception cref="UnreadableFileException">The file exists, but has no readable text.</exception>
     public string PeekAtDisk(string saveName)
@@ -26,8 +27,8 @@ partial class SaveManager
     }
 
     /// <summary>
-    /// Whether the text can be loaded under this key. Keys other than those of the sections accept every text. Damaged records are refused
-    /// instead of repaired, because the current save is still intact.
+    /// Returns whether a text from another save can be loaded under this key. Damaged texts are rejected instead of repaired, because the
+    /// current save is still intact. Keys that don't belong to a section of the save accept every text.
     /// </summary>
     public static bool Accepts(string key, string text) => text == "" || key switch
     {
@@ -42,8 +43,8 @@ partial class SaveManager
     };
 
     /// <summary>
-    /// Replaces this save by another one, written in a single flush. If it returns true, saving stays off until the new save is loaded,
-    /// which must happen in the same frame. If it returns false, the old save stays in use.
+    /// Replaces the current save by another one, with a single flush. After a success, returns true, and nothing is saved until the new
+    /// save is loaded. This must happen in the same frame. After a failure, returns false, and the current save stays in use.
     /// </summary>
     /// <param name="setKeys">Sets the values of the other save in the preference store.</param>
     /// <param name="items">The text of the other save's items. Null keeps the current items.</param>
@@ -54,13 +55,14 @@ partial class SaveManager
         if (Preferences.Commit(() =>
             {
                 setKeys();
-                // This replaces a text that still waits for its file. There, an empty text would be taken for damage.
+                // This also replaces a text that still waits to be written to the file. An empty file would count as damaged, so write an
+                // empty list.
                 if (items is not null)
                     QueueSave(InventoryName, () => items == "" ? "[]" : items);
             }))
             return true;
         isLoaded = wasLoaded;
-        // If the disk was only slow, it may still write the other items. So write the current ones after them.
+        // If the disk was only slow, it may still write the items of the other save. So write the current items after them.
         _savedItemChanges = -1;
         SaveAsync(SaveType.SaveInventory);
         return false;

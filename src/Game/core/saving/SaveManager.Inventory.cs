@@ -5,7 +5,7 @@ using System.Text;
 namespace Game;
 
 // Items and heroes are saved in two files that must match. So the preference store, which holds the heroes, also keeps the items' text
-// until it is written to its own file.
+// until the items' own file is written.
 partial class SaveManager
 {
     /// <summary>Name of the inventory file, and key of its text in the preference store until the file is written.</summary>
@@ -17,7 +17,7 @@ partial class SaveManager
     SaveCipher _cipher;
 
     /// <summary>
-    /// Writes data to a file of its own, on another thread. Of several texts that wait for the same file, only the last one is written.
+    /// Writes data to a file of its own, on another thread. If several texts wait for the same file, only the last one is written.
     /// </summary>
     public void SaveToDisk(object data, string saveName)
     {
@@ -33,7 +33,7 @@ partial class SaveManager
         }
     }
 
-    /// <summary>Deletes the file and its backup copies. No text may be waiting to be written to it.</summary>
+    /// <summary>Deletes a save file and its backup copies. Must not be called while a text waits to be written to the file.</summary>
     public void DeleteFromDisk(string saveName) => FileAt(GetSafePath(saveName)).Delete();
 
     /// <summary>Stores the text in the preference store. The next flush also writes it to its own file.</summary>
@@ -46,8 +46,9 @@ partial class SaveManager
     }
 
     /// <summary>
-    /// Writes the text to its file, on another thread. It is written twice, so that the first backup copy equals the file, and the second
-    /// one matches the backup copy of the preference store. Whichever file is lost, the heroes still find their items.
+    /// Writes the text to its file, on another thread. The text is written twice, so that the first backup copy equals the file, and the
+    /// second one matches the backup copy of the preference store. Then the heroes still have their items if any one of these files is
+    /// lost.
     /// </summary>
     bool PerformWrite(string finalPath, string json)
     {
@@ -55,14 +56,16 @@ partial class SaveManager
         return file.Write(content) && file.Write(content);
     }
 
-    /// <summary>Returns the key under which the preference store keeps the hash of the text that belongs to it.</summary>
+    /// <summary>
+    /// Returns the key of a hash in the preference store. The hash identifies the version of the save file that matches the store.
+    /// </summary>
     static string FingerprintKey(string saveName) => saveName + ".fingerprint";
 
     static string Fingerprint(string text) => Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(text)));
 
     /// <summary>
-    /// Returns the text that belongs to the preference store, or else the newest one. It is empty if there is none. Damaged files are moved
-    /// aside.
+    /// Returns the text of a save file. Of the file and its backup copies, chooses the one that matches the preference store, or else the
+    /// newest one. Returns an empty text if there is none. Damaged files are renamed.
     /// </summary>
     /// <exception cref="UnreadableFileException">The file exists, but can't be read at the moment.</exception>
     public string LoadFromDisk(string saveName)
@@ -112,8 +115,8 @@ partial class SaveManager
     static bool IsValid(string text) => text is ['{' or '[' or '"', ..] && Json.General.TryRead<object>(text, out _);
 
     /// <summary>
-    /// Returns the text of a file from the first versions, which stored it unencrypted as a serialised object. Anything but a text gives
-    /// null.
+    /// Returns the text of a file from the first versions, which stored it unencrypted as a serialised object. Returns null for any other
+    /// content.
     /// </summary>
     static string? LoadLegacy(byte[] content)
     {

@@ -50,14 +50,14 @@ public sealed partial class SaveManager : Component
         EventManager.Listen(ref EventManager.OnDecreaseCurrency, PaymentMade, listens);
     }
 
-    /// <summary>Whether no heroes were ever saved. The first heroes then still need their starting items.</summary>
+    /// <summary>Returns whether no heroes were ever saved. If so, the first heroes still need their starting items.</summary>
     public bool IsFirstRun() => Preferences.GetText(CharacterSaveDatas.Key) == "";
 
     void Save(SaveType saveType) => SaveAsync(saveType);
 
     /// <summary>
-    /// Saves everything before a flush, so that a price and what was bought for it always reach the disk together. Code that sells
-    /// something needn't save by itself.
+    /// Saves everything before a flush, so that a purchase and its payment always reach the disk together. Code that sells something
+    /// needn't save by itself.
     /// </summary>
     void Gather()
     {
@@ -66,8 +66,8 @@ public sealed partial class SaveManager : Component
     }
 
     /// <summary>
-    /// Saves counters that change with every hit. During a run this does nothing, because a flush saves all that the player owns and takes
-    /// too long for a frame of a fight. The counters are then saved with the next flush.
+    /// Flushes counters that change often. Does nothing during a run, because a flush also saves everything else, which takes too long for
+    /// a frame of a fight. The counters are then saved with the next flush.
     /// </summary>
     public static void FlushCounters()
     {
@@ -76,7 +76,8 @@ public sealed partial class SaveManager : Component
     }
 
     /// <summary>
-    /// Saves records of this kind as they are now; another thread writes the files. The task ends when the inventory file is written, too.
+    /// Saves all records of this kind as they are now. Another thread writes the files. With SaveAll or SaveInventory, the task ends when
+    /// all files are written, including the inventory.
     /// </summary>
     public Task SaveAsync(SaveType saveType)
     {
@@ -113,7 +114,8 @@ public sealed partial class SaveManager : Component
     }
 
     /// <summary>
-    /// Saves a second after each payment. Screens for training and enhancing only save when they are closed, which may be hours later.
+    /// Flushes one second after each payment. The screens for training and enhancing only save when they are closed, which may be hours
+    /// later.
     /// </summary>
     void PaymentMade(CurrencyType currency, double price) => FlushSoon();
 
@@ -130,7 +132,7 @@ public sealed partial class SaveManager : Component
         FlushCounters();
     }
 
-    /// <summary>Saves any object under a key of its own. Null leaves the key as it is.</summary>
+    /// <summary>Saves any object under a key of its own. If the object is null, the key keeps its value.</summary>
     void Save(object? obj, string saveName)
     {
         if (obj is null)
@@ -158,7 +160,7 @@ public sealed partial class SaveManager : Component
         isLoaded = true;
     }
 
-    /// <summary>Loads a section. If that fails, its text is kept aside and the other sections are still loaded.</summary>
+    /// <summary>Loads a section. If that fails, a copy of its text is kept, and the other sections are still loaded.</summary>
     void LoadSection(string key, Action<string> load, Func<string, string>? read = null)
     {
         string text = "";
@@ -180,7 +182,10 @@ public sealed partial class SaveManager : Component
         }
     }
 
-    /// <summary>Whether there is a complete save to write. A hero without training is still being created.</summary>
+    /// <summary>
+    /// Returns whether the player's state is complete enough to be saved. As long as the first hero has no training, he is still being
+    /// created.
+    /// </summary>
     bool IsReadyToSave() => isLoaded && GlobalVariables.Instance.allCharacters is not [{ upgrades.Count: 0 }, ..];
 
     // ------------------------------------------------------------ sections

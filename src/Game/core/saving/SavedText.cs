@@ -3,8 +3,8 @@ using System.Diagnostics.CodeAnalysis;
 namespace Game;
 
 /// <summary>
-/// Reads saved texts. A bad value only loses its own record, and an unreadable text only its own section. The original text is kept under
-/// another key, so that it can be repaired.
+/// Reads saved texts. A damaged value only costs its own record, and an unreadable text only its own section of the save. In both cases,
+/// the original text is kept under another key, so that it can be repaired.
 /// </summary>
 static class SavedText
 {
@@ -25,7 +25,7 @@ static class SavedText
     }
 
     /// <summary>
-    /// Reports a part of the text that this version can't use. The text is kept aside, because the next save will lack that part.
+    /// Reports a part of the text that this version can't use. A copy of the text is kept, because the next save will lack that part.
     /// </summary>
     public static void Skip(string key, string text, string what)
     {
@@ -33,7 +33,7 @@ static class SavedText
         KeepAside(key, text);
     }
 
-    /// <summary>Passes each record to the action. A damaged one is skipped, and the others are still loaded.</summary>
+    /// <summary>Passes each record to the action. If the action fails, the record is skipped, and the others are still loaded.</summary>
     public static void TakeEach<T>(string key, string text, List<T> records, Action<T> take)
     {
         foreach (var record in records)
@@ -50,7 +50,7 @@ static class SavedText
         }
     }
 
-    /// <summary>Copies the text to a key that no save overwrites. Copies that were made before are kept, too.</summary>
+    /// <summary>Copies the text to a key that no save overwrites. Earlier copies are kept, too.</summary>
     public static void KeepAside(string key, string text)
     {
         string aside = key + ".corrupt";

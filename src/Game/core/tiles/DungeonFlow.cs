@@ -40,6 +40,6 @@ public class FlowStep
     /// <summary>The chance that the tile is used, from 0 to 1. Otherwise it is left out.</summary>
     public float chance = 1;
 
-    /// <summary>The tiles of a side arm that can branch off here.</summary>
+    /// <summary>The tiles of a side arm that can branch off from this tile. Empty if none can.</summary>
     public List<TileKind> arm = [];
 }

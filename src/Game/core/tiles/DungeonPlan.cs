@@ -14,12 +14,12 @@ public sealed class PlannedTile(Tile tile, int x, int z, bool isOnMainPath, int 
     /// <summary>Number of steps from the start to this tile: 0 for the start itself.</summary>
     public int PathDepth { get; } = pathDepth;
 
-    /// <summary>Doorways that lead to another tile. All others are walled up.</summary>
+    /// <summary>Doorways that lead to another tile. The tile's other doorways are walled up.</summary>
     public HashSet<Doorway> Open { get; } = [];
 
     public Vector3 Middle => new(X + Tile.Width / 2f, 0, Z + Tile.Depth / 2f);
 
-    /// <summary>Returns a single tile with all its doorways open, for tests and for looking at it.</summary>
+    /// <summary>Returns a single tile with all doorways open, for tests and previews.</summary>
     public static PlannedTile Alone(Tile tile, int x = 0, int z = 0)
     {
         var alone = new PlannedTile(tile, x, z, isOnMainPath: true, pathDepth: 0);
@@ -45,7 +45,9 @@ public sealed class PlannedTile(Tile tile, int x, int z, bool isOnMainPath, int 
     public bool Overlaps(PlannedTile other) =>
         X < other.X + other.Tile.Width && other.X < X + Tile.Width && Z < other.Z + other.Tile.Depth && other.Z < Z + Tile.Depth;
 
-    /// <summary>The letter of the tile's map for this cell, in coordinates of the world. Closed doorways count as walls.</summary>
+    /// <summary>
+    /// The letter on the tile's map for a cell. The cell is given in coordinates of the world. Closed doorways count as walls.
+    /// </summary>
     public char this[int x, int z]
     {
         get
@@ -74,7 +76,7 @@ public sealed class PlannedTile(Tile tile, int x, int z, bool isOnMainPath, int 
     }
 }
 
-/// <summary>An opening between two tiles: the middle of it, the direction through it, and its width in metres.</summary>
+/// <summary>An opening between two tiles, with its middle, the direction through it and its width in metres.</summary>
 public readonly record struct Door(Vector3 Position, Vector3 Forward, float Width)
 {
     public Vector3 Right => Vector3.Cross(Forward, Vector3.UnitY);
@@ -88,7 +90,7 @@ public sealed class DungeonPlan(IReadOnlyList<PlannedTile> tiles)
 
     public IReadOnlyList<PlannedTile> Tiles { get; } = tiles;
 
-    /// <summary>All openings between tiles. Each is listed once, for the tile that has it in its north or west.</summary>
+    /// <summary>All openings between tiles. Each opening is listed only once, for the tile that has it at its north or west edge.</summary>
     public IReadOnlyList<Door> Doors => field ??=
     [
         .. from tile in Tiles

@@ -11,30 +11,33 @@ public static class Marks
     /// <summary>Start of the names of the places where the heroes appear. The numbers 1 to 3 follow it.</summary>
     public const string PartyPlace = "PlayableCharacterInstantiatePosition ";
 
-    /// <summary>Tags of fighters.</summary>
     public const string HeroTag = "PlayableCharacter", EnemyTag = "Enemy";
 
     /// <summary>The layer of all fighters, heroes as well as enemies.</summary>
     public const int CharacterLayer = 6;
 
-    /// <summary>The layers of the floor, of walls, and of all other things in a dungeon.</summary>
-    public const int FloorLayer = 9, WallLayer = 10, PropLayer = 20;
+    public const int FloorLayer = 9, WallLayer = 10;
+
+    /// <summary>The layer of all things in a dungeon apart from the floor, walls and fighters.</summary>
+    public const int PropLayer = 20;
 
     /// <summary>
-    /// Letters for fighters and things on a cell. The digits 1 to 9 are places for elites: those with the same digit form a group.
+    /// Letters for the fighter or thing on a cell. There are also the digits 1 to 9, for elites: cells with the same digit form a group.
     /// </summary>
     public const char Hero = 'p', Monster = 'm', Boss = 'B', Chest = 'c', Vase = 'v', Breakable = 'b', Cage = 'K';
 
-    /// <summary>Letter for the cell where the ways from all doorways meet. Without it they meet in the middle of the tile.</summary>
+    /// <summary>
+    /// Letter for the cell where the paths from all doorways meet. On tiles without this letter, they meet in the middle.
+    /// </summary>
     public const char Crossing = '+';
 
-    /// <summary>Letter for a thing that only exists on the dungeon's island.</summary>
+    /// <summary>Letter for a decoration that is different on each island.</summary>
     public const char Relic = '&';
 
-    /// <summary>Letter for a cell that the thing on the next cell covers, too.</summary>
+    /// <summary>Letter for a cell that is covered by a large thing whose own letter is on a neighbouring cell.</summary>
     public const char Taken = ',';
 
-    /// <summary>Letters for water and fire, which nobody can walk through.</summary>
+    /// <summary>Letters for water and fire. Fighters can't walk through them.</summary>
     public const char Water = '~', Fire = '=';
 
     public static bool IsPool(char mark) => mark is Water or Fire;

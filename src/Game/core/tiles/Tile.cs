@@ -11,12 +11,15 @@ public readonly record struct Doorway(Compass Side, int From, int Width);
 /// <summary>
 /// A piece of a dungeon, drawn as a map with one letter for each square metre, north at the top. Tiles are never rotated, because they are
 /// made to be seen from the south. Walls are '#', and a row of 'D' at the edge is a doorway. <see cref="Marks"/> has the letters that all
-/// places share, each <see cref="Place"/> those for its own things.
+/// landscapes share, and each <see cref="Place"/> has the letters for its own things.
 /// </summary>
 public sealed class Tile
 {
-    /// <summary>Letters for walls and doorways. Every cell outside the map counts as a wall.</summary>
-    public const char Wall = '#', Door = 'D';
+    /// <summary>Letter for walls. Every cell outside the map counts as a wall, too.</summary>
+    public const char Wall = '#';
+
+    /// <summary>Letter for the cells of a doorway.</summary>
+    public const char Door = 'D';
 
     readonly string[] _rows;
 

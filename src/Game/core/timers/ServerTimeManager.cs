@@ -2,7 +2,7 @@ namespace Game;
 
 /// <summary>
 /// Keeps the time of the game's server, which all rules about days, refills, invasions and idle earnings use. It is fetched at the start
-/// and after every pause, and counted locally in between.
+/// and after every pause. In between, it is counted on the device.
 /// </summary>
 public sealed class ServerTimeManager : Component
 {
@@ -12,11 +12,12 @@ public sealed class ServerTimeManager : Component
 
     public static ServerTimeManager Instance { get; private set; }
 
-    /// <summary>Whether the server's time is known. False from the start or a pause until the server has answered.</summary>
+    /// <summary>Whether the server's time is known. False at the start and after a pause, until the server has answered.</summary>
     public bool IsKnown => _counter is { HasEnded: false };
 
     /// <summary>
-    /// The server's time, for saving when something happens. Unset while that time isn't known: see <see cref="SavedMoment"/>.
+    /// The server's time, to be saved as the date of an event. Returns the default date while the server's time isn't known. When such a
+    /// date is read, <see cref="SavedMoment"/> replaces it by the current time.
     /// </summary>
     public static DateTime Stamp => Instance.IsKnown ? Instance.serverTime : default;
 

@@ -7,13 +7,15 @@ public sealed class TicketData
     public int maxTicketCount;
     public int currentTicketCount = 10;
 
-    /// <summary>Must be above 0.</summary>
+    /// <summary>Minutes until one ticket is refilled. Must be above 0.</summary>
     public int refillTimeOfSingleTicketInMinutes;
 
     /// <summary>Whether a ticket is being refilled.</summary>
     public bool isTimerActive;
 
-    /// <summary>When that refill began, by the server's clock. If unset, it begins as soon as the time is known.</summary>
+    /// <summary>
+    /// When the current refill began, by the server's clock. If unset, the refill begins as soon as the server's time is known.
+    /// </summary>
     public DateTime timerStartTime;
 
     public TicketType TicketType => ticketType;
@@ -65,8 +67,8 @@ public sealed class TicketManager : Component
     public void Init() => Load();
 
     /// <summary>
-    /// Loads the tickets of another save. If it has none, all tickets are full. Tickets that were refilled meanwhile are added at once,
-    /// because no new fetch of the time will do that.
+    /// Loads the tickets of another save. If the save contains none, the player gets the maximum. Also adds the tickets that were refilled
+    /// since the save was made, because the event that normally does this isn't raised again.
     /// </summary>
     public void Reload()
     {
@@ -165,7 +167,7 @@ public sealed class TicketManager : Component
         _refill = StartRoutine(TicketTimer());
     }
 
-    /// <summary>Spends a ticket. Does nothing if there is none, because callers check the number first.</summary>
+    /// <summary>Spends a ticket. Does nothing if the player has none, because callers check the number first.</summary>
     void SpendTicket(TicketType ticketType)
     {
         if (Find(ticketType) is not { currentTicketCount: > 0 } tickets)
@@ -191,8 +193,8 @@ public sealed class TicketManager : Component
     TimeSpan GetTicketRemainingTime(TicketType ticketType) => TimeLeft(Find(ticketType)!);
 
     /// <summary>
-    /// Returns the time until the next ticket. While the server's time isn't known, this is 0 for a refill that has begun: its ticket may
-    /// already be there.
+    /// Returns the time until the next ticket. While the server's time isn't known, returns 0 for a refill that has begun, because it may
+    /// already be finished.
     /// </summary>
     static TimeSpan TimeLeft(TicketData tickets)
     {

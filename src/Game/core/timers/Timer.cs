@@ -19,7 +19,7 @@ public sealed class Timer(string timerName)
     public bool isCounting;
 
     /// <summary>
-    /// Counts all starts and stops. By this number, a running countdown notices that a handler has stopped or restarted it.
+    /// Number of starts and stops so far. If it changes during an event, the event's handler has stopped or restarted the countdown.
     /// </summary>
     int _run;
 
@@ -109,8 +109,8 @@ public sealed class Timer(string timerName)
     }
 
     /// <summary>
-    /// Subtracts from the remaining time of a saved countdown. It can last for days, and such a large float can't hold tenths of a second
-    /// exactly.
+    /// Subtracts from the remaining time of a saved countdown. A countdown can last for days, and such a large float can't hold tenths of a
+    /// second exactly.
     /// </summary>
     /// <returns>The rounding error, which the next tick corrects.</returns>
     double Subtract(double seconds)

@@ -5,7 +5,7 @@ public sealed class TimerData
 {
     public string timerName = "";
 
-    /// <summary>The full length, with which every new start begins.</summary>
+    /// <summary>The full length of the countdown, from which every new start counts down.</summary>
     public float totalTime;
     public float remainingTime;
 

@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// Manages all countdowns by name. Any component can start, stop or shorten one, or subscribe to its events. They tick every tenth of a
-/// second of real time, and continue when the scene changes.
+/// Manages all countdowns by name. Any component can start, stop or shorten a countdown, or subscribe to its events. Countdowns tick every
+/// tenth of a second of real time, and continue when the scene changes.
 /// </summary>
 public sealed class TimerManager : Component
 {
@@ -35,7 +35,7 @@ public sealed class TimerManager : Component
         }
     }
 
-    /// <summary>Starts a countdown. One that is already running continues, and gets the new length with its next start.</summary>
+    /// <summary>Starts a countdown. If it is already running, it continues, and the new length only applies to its next start.</summary>
     public void StartTimer(string timerName, float totalTime, bool shouldSave)
     {
         var timer = GetTimerWithName(timerName) ?? CreateTimer(timerName);
@@ -66,7 +66,9 @@ public sealed class TimerManager : Component
             timer.timerData.remainingTime -= amount;
     }
 
-    /// <summary>Subscribes to the countdown with this name, each time it runs, until <see cref="StopListenTimer"/>.</summary>
+    /// <summary>
+    /// Adds handlers to the countdown with this name. They stay for all later starts, until <see cref="StopListenTimer"/> removes them.
+    /// </summary>
     public void ListenTimer(string timerName, TimerListener timerListener)
     {
         var timer = GetTimerWithName(timerName) ?? CreateTimer(timerName);
@@ -99,8 +101,8 @@ public sealed class TimerManager : Component
     public List<TimerData> GetTimersToSave() => [.. timers.Where(timer => timer.shouldSave).Select(timer => timer.timerData)];
 
     /// <summary>
-    /// Continues a saved countdown, minus the time for which the game was closed. If no time is left, it isn't started. A countdown of the
-    /// same name that was running before is replaced.
+    /// Continues a saved countdown, minus the time for which the game was closed. If no time is left, the countdown isn't started. Replaces
+    /// a running countdown with the same name.
     /// </summary>
     public void SetTimersFromLoad(TimerData timerData)
     {
@@ -129,7 +131,8 @@ public sealed class TimerManager : Component
     }
 
     /// <summary>
-    /// Removes countdowns that are no longer used. Fighters name countdowns after themselves, so each fight leaves some behind.
+    /// Removes countdowns that are no longer used. Each fight leaves some behind, because the countdowns of fighters have new names in
+    /// every fight.
     /// </summary>
     void ForgetIdleTimers(Scene scene, LoadMode mode)
     {

@@ -3,13 +3,15 @@ namespace Game;
 /// <summary>Decides which items a list shows. A new filter shows all items.</summary>
 public class InventoryFilterClass
 {
-    // Lists passed to the methods below are not copied. If their owner changes them, the filter changes, too.
+    // The methods below don't copy the lists that they get. If the caller changes such a list later, the filter changes, too.
     public List<Rarity> rarity = [];
     public List<CharacterClass> characterClass = [];
     public List<ItemType> itemType = [];
 
-    // Each of these is ignored unless its own flag, useEquippedItemsFilter or useBonusStatAffixFilter, is true.
+    /// <summary>Whether items that a hero wears are shown. Ignored unless <see cref="useEquippedItemsFilter"/> is true.</summary>
     public bool showEquippedItems;
+
+    /// <summary>Whether items without affixes are shown. Ignored unless <see cref="useBonusStatAffixFilter"/> is true.</summary>
     public bool showItemsWithoutAffixes;
 
     public bool useRarityFilter;
@@ -29,7 +31,7 @@ public class InventoryFilterClass
     public bool UseEquippedItemsFilter => useEquippedItemsFilter;
     public bool UseBonusStatAffixFilter => useBonusStatAffixFilter;
 
-    /// <summary>Shows only items of these rarities. An empty list shows all of them again.</summary>
+    /// <summary>Shows only items of these rarities. An empty list turns this filter off.</summary>
     public void SetRarityFilter(List<Rarity> rarity) => (this.rarity, useRarityFilter) = (rarity, rarity.Count > 0);
 
     public void SetRarityFilter(Rarity rarity) => SetRarityFilter([rarity]);
@@ -40,7 +42,7 @@ public class InventoryFilterClass
 
     public void SetClassFilter(CharacterClass characterClass) => SetClassFilter([characterClass]);
 
-    /// <summary>Shows only items of these types. An empty list shows all of them again.</summary>
+    /// <summary>Shows only items of these types. An empty list turns this filter off.</summary>
     public void SetItemTypeFilter(List<ItemType> itemType) => (this.itemType, useTypeFilter) = (itemType, itemType.Count > 0);
 
     public void SetItemTypeFilter(ItemType itemType) => SetItemTypeFilter([itemType]);

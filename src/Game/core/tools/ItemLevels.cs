@@ -12,7 +12,10 @@ public static class ItemLevels
     /// <summary>The highest possible strength, far above that of any dropped item.</summary>
     const float MostStrength = 1000;
 
-    /// <summary>Resets values that no item can have to those of a new item. Call this before any other code uses them.</summary>
+    /// <summary>
+    /// Checks the item's levels and strength. Replaces impossible values by those of a new item. Must run before other code uses these
+    /// values.
+    /// </summary>
     public static void Mend(Item item)
     {
         Mend(item, "Upgrade", MostUpgrades);

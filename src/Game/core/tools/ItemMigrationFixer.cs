@@ -3,7 +3,9 @@ using System.Text;
 
 namespace Game;
 
-/// <summary>The result of checking an item's base stats. For weapons it has the saved damage and the range that would be correct.</summary>
+/// <summary>
+/// The result of a check of an item's base stats. For weapons, it also contains the saved damage and the range of correct values.
+/// </summary>
 public struct WeaponDamageSuspicionReport
 {
     public bool IsValid, IsSuspicious, TooHigh, TooLow;
@@ -41,7 +43,9 @@ public sealed class ItemMigrationFixer
         return report.IsSuspicious;
     }
 
-    /// <summary>Calculates the base stats from what the item was rolled with. Returns whether any of them was set.</summary>
+    /// <summary>
+    /// Calculates the item's base stats again from its definition, rarity, strength and affixes. Returns whether any of them was set.
+    /// </summary>
     public bool RepairCorruptedItemFromAuthoritativeData(Item? item, bool log)
     {
         if (item is null || !item.HasAttribute("Rarity") || item.Get<float>("StageMultiplier") <= 0)
@@ -72,8 +76,8 @@ public sealed class ItemMigrationFixer
     }
 
     /// <summary>
-    /// Returns the factor by which the item's element multiplies its damage. It is derived from the saved damage, if that gives a possible
-    /// value.
+    /// Returns the factor by which the item's element multiplies its damage. The factor is calculated from the saved damage. If that gives
+    /// an impossible value, returns a typical one.
     /// </summary>
     public float ResolveElementalMultiplierForRepair(Item item, Rarity rarity, float rebuiltBase, float storedBaseDamage, bool log)
     {
@@ -153,7 +157,7 @@ public sealed class ItemMigrationFixer
         return item.Get<ElementType>("ElementType") >= ElementType.Fire ? (rolls.LeastElement, rolls.MostElement) : (1, 1);
     }
 
-    /// <summary>Returns the base stat from the item's definition. Old definitions don't have one, but only the stat itself.</summary>
+    /// <summary>Returns the base stat from the item's definition, or the stat itself if the definition has no base stat.</summary>
     static float GetTemplateBase(Item item, string stat) =>
         item.Definition.Get<float>("Base" + stat) is > 0 and var value ? value : item.Definition.Get<int>(stat);
 

@@ -44,7 +44,9 @@ partial class MyTools
         return found;
     }
 
-    /// <summary>Returns the worn item with the highest bonus from this affix. If several are equal, it is the first one.</summary>
+    /// <summary>
+    /// Returns the worn item with the highest bonus from this affix. If several items have the same bonus, returns the first one.
+    /// </summary>
     public (float value, bool found, Item? item) DoesBonusStatExistOnAnyItemOnCharacter(Character_Data? characterData, int statId)
     {
         (float value, bool found, Item? item) best = (0, false, null);

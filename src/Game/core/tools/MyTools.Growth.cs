@@ -50,7 +50,10 @@ partial class MyTools
         return forceMinIncrease ? Math.Max(grown, level - 1 + baseValue) : grown;
     }
 
-    /// <summary>Returns the sum of all levels. Each level adds <paramref name="scaleFactor"/> times as much as the one before.</summary>
+    /// <summary>
+    /// Returns the total value of all levels up to the current one. Each level adds <paramref name="scaleFactor"/> times as much as the
+    /// level before.
+    /// </summary>
     public static double CalculateIncrease_Diminishing(int currentLevel, double baseValue, float scaleFactor)
     {
         if (currentLevel <= 0)
@@ -58,7 +61,9 @@ partial class MyTools
         return scaleFactor == 1 ? currentLevel * baseValue : (1 - Math.Pow(scaleFactor, currentLevel)) / (1.0 - scaleFactor) * baseValue;
     }
 
-    /// <summary>Returns the Medals for retiring a hero. He brings twice as many at his highest level as at the first.</summary>
+    /// <summary>
+    /// Returns the Medals that the player gets for retiring a hero. At the hero's highest level, they are twice as many as at level 1.
+    /// </summary>
     public double CalculateRetireCurrencyAmountToGive(Character_Data characterData)
     {
         int rarity = (int)characterData.characterRarity;

@@ -2,7 +2,7 @@ namespace Game;
 
 partial class MyTools
 {
-    /// <summary>Returns the player's equipment that passes the filter, in the order in which he got it.</summary>
+    /// <summary>Returns the player's equipment that passes the filter. The oldest items come first.</summary>
     public List<Item> GetItemsFromInventoryWithFilter(InventoryFilterClass? filter = null)
     {
         var found = new List<Item>();
@@ -48,7 +48,7 @@ partial class MyTools
 
     public void RemoveItemFromInventory(Item item) => PlayerInventory.Items.Remove(item);
 
-    /// <summary>Returns the item's rating, the one number by which items are compared. It is always whole.</summary>
+    /// <summary>Returns the item's rating, by which items are compared. Fractions are cut off.</summary>
     public double CalculateItemPower(Item item) =>
         item.Get<int>("Damage") + item.Get<int>("Health") / 5 + item.Get<int>("Defence") / 3;
 
@@ -142,7 +142,7 @@ partial class MyTools
         && (!filter.useRarityFilter || filter.rarity.Contains(rarity))
         && (!filter.useTypeFilter || filter.itemType.Contains(GetItemType(item.category)));
 
-    // If the list was emptied by its owner after the filter was set, no items pass, not even those for all classes.
+    // If the caller has emptied the list after the filter was set, no items pass, not even items for all classes.
     static bool FitsClass(CharacterClass characterClass, List<CharacterClass> wanted) =>
         wanted.Count > 0 && (characterClass == CharacterClass.NA || wanted.Contains(characterClass));
 

@@ -14,16 +14,18 @@ partial class MyTools
         (val - valmin) / (valmax - valmin) * (max - min) + min;
 
     /// <summary>
-    /// Maps a whole number from one range to another. Because of the integer division, all values below the upper end give the lower end.
+    /// Maps a whole number from one range to another. Because of the integer division, every value between the ends of the first range
+    /// gives the lower end of the second one.
     /// </summary>
     public int Normalize(int val, int valmin, int valmax, int min, int max) => (val - valmin) / (valmax - valmin) * (max - min) + min;
 
     public float Map(float value, float inMin, float inMax, float outMin, float outMax) => MapAndSnap(value, inMin, inMax, outMin, outMax);
 
-    /// <summary>Maps a value from one range to another and clamps it to the ends. Either range may run downwards.</summary>
+    /// <summary>Maps a value from one range to another and clamps it to the ends. Each range may go upwards or downwards.</summary>
     /// <param name="snapStep">Rounds the result to a multiple of this step; 0 doesn't round.</param>
     /// <param name="curve">
-    /// Changes the position between the ends, from 0 to 1. If there is a curve, <paramref name="shape"/> is ignored.
+    /// Converts the position in the first range to the position in the second one, both from 0 to 1. Takes precedence over
+    /// <paramref name="shape"/>.
     /// </param>
     public float MapAndSnap(float value, float inMin, float inMax, float outMin, float outMax,
         float snapStep = 0, Curve? curve = null, Func<float, float>? shape = null)

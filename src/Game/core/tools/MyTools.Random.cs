@@ -4,7 +4,7 @@ partial class MyTools
 {
     readonly Dictionary<int, Random> randoms = [];
 
-    /// <summary>The last seed and its first random number. They are kept because the same seed is often used many times in a row.</summary>
+    /// <summary>Cache of the last seed and its first random number, because the same seed is often used many times in a row.</summary>
     (int? seed, int number) _first;
 
     /// <summary>Starts a series of random numbers from this seed.</summary>
@@ -21,7 +21,7 @@ partial class MyTools
     {
         if (seed == 0)
             return Dice.Range(minInclusive, maxInclusive);
-        // Don't change this rounding: invasions are created again from their seeds and must stay the same.
+        // The cast to float rounds the number. Don't change it: invasions are created again from their seeds and must stay the same.
         return (float)(Sample(seed, createNewRandomAndUseItOnce) * (maxInclusive - minInclusive)) + minInclusive;
     }
 
@@ -40,9 +40,15 @@ partial class MyTools
         ? (maxInclusive - minInclusive) * Sample(Dice.Range(1, int.MaxValue), true) + minInclusive
         : (float)((maxInclusive - minInclusive) * Sample(seed, createNewRandomAndUseItOnce)) + minInclusive;
 
-    /// <summary>Draws with a chance that grows with every failure and is reset by a success. The number of failures is saved.</summary>
-    /// <param name="successPercentage">The chance of the first try, in per cent. 0 uses that of the table, if the table is used.</param>
-    /// <param name="increaseByChance">Whether each failure adds the first chance again. Otherwise the table says how much it adds.</param>
+    /// <summary>
+    /// Returns true with a chance that grows after every failure and is reset by a success. The number of failures is saved.
+    /// </summary>
+    /// <param name="successPercentage">
+    /// Chance of the first try, in per cent. If this is 0 and <paramref name="increaseByChance"/> is false, the table's chance is used.
+    /// </param>
+    /// <param name="increaseByChance">
+    /// If true, each failure adds <paramref name="successPercentage"/> to the chance. Otherwise it adds the table's increase.
+    /// </param>
     public bool ControlledRandom(float minInclusive, float maxInclusive, string randomName, float successPercentage, bool increaseByChance)
     {
         int failures = Preferences.GetInt(randomName);

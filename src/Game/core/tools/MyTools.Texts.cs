@@ -18,7 +18,7 @@ partial class MyTools
         return Convert.ToBase64String(packed.ToArray());
     }
 
-    /// <summary>Restores a compressed text. Throws if it wasn't made by <see cref="CompressString"/>.</summary>
+    /// <summary>Restores a compressed text. Throws an exception if the text wasn't made by <see cref="CompressString"/>.</summary>
     public string DecompressString(string str)
     {
         using var gzip = new GZipStream(new MemoryStream(Convert.FromBase64String(str)), CompressionMode.Decompress);
@@ -27,16 +27,17 @@ partial class MyTools
         return Encoding.UTF8.GetString(plain.GetBuffer(), 0, (int)plain.Length);
     }
 
-    // These do the work on another thread. After the await, the caller is on the main thread again.
+    // These methods work on another thread. After the await, the caller is on the main thread again.
 
     public async Task<string> CompressStringAsync(string str) => await Task.Run(() => CompressString(str));
 
     public async Task<string> DecompressStringAsync(string str) => await Task.Run(() => DecompressString(str));
 
     /// <summary>
-    /// Returns a duration in its two largest units, such as 1h 5m. A second unit below 2 is left out, except after minutes.
+    /// Returns a duration in its two largest units, such as 1h 5m. Hours after days and minutes after hours are left out if they are below
+    /// 2.
     /// </summary>
-    /// <param name="withoutSize">Whether the units are as large as the numbers. Otherwise they are smaller.</param>
+    /// <param name="withoutSize">Whether the units have the same text size as the numbers. Otherwise they are smaller.</param>
     /// <param name="getFullNames">Whether the units are whole words instead of letters.</param>
     public string GetTimeStringFromTimespan(TimeSpan remaining, bool withoutSize, bool getFullNames)
     {

@@ -1,6 +1,8 @@
 namespace Game;
 
-/// <summary>What an item's rarity decides when the item is created. Chances are in per cent.</summary>
+/// <summary>
+/// Values that depend on an item's rarity and are used when the item is created. The chance of an element is in per cent.
+/// </summary>
 readonly record struct RarityRolls(
     float BaseStats, float ElementChance, float LeastElement, float MostElement, int LeastAffixes, int MostAffixes)
 {

@@ -3,14 +3,14 @@ using System.Globalization;
 namespace Game;
 
 /// <summary>
-/// Plays a dungeon again and again and counts what happens. Every scene gets a new component, but the counters are shared and go on.
+/// Plays a dungeon again and again and counts what happens. Every scene gets a new component, but the counters are static and continue.
 /// </summary>
 public sealed class AutoPlayTest : Component
 {
     /// <summary>Game seconds between the end of a run and the beginning of the next one.</summary>
     const float PauseBetweenRuns = 7;
 
-    /// <summary>Party rating for which a tap deals one point of damage in this test.</summary>
+    /// <summary>A tap's damage in this test is the party's rating divided by this number.</summary>
     const double RatingPerPoint = 50;
 
     public static int dungeonsEntered, dungeonsCompleted, dungeonsFailed, enemiesKilled, itemsCollected;

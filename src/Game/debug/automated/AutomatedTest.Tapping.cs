@@ -1,6 +1,6 @@
 namespace Game;
 
-// Simulates taps. A tap hits whatever is in front at the button's position, as a finger would.
+// Simulates taps. Like a finger, a tap hits the frontmost object at the button's position.
 partial class AutomatedTest
 {
     const string Tag = "[AutomatedUITapTester] ";
@@ -11,7 +11,9 @@ partial class AutomatedTest
     public Vector2 debugDotSize = new(12, 12);
     public Colour debugColor = new(1, 0, 0, 1);
 
-    /// <summary>Shows where the last tap was. It is created when needed, because it is destroyed together with its scene.</summary>
+    /// <summary>
+    /// The dot that marks the last tap. It is created again when needed, because it is destroyed together with its scene.
+    /// </summary>
     public SceneObject? debugDot;
 
     public IEnumerator<Wait> TryTap(RectTransform? target)

@@ -18,16 +18,23 @@ public sealed class AutomatedTestData
 /// </summary>
 public sealed partial class AutomatedTest : Component
 {
-    /// <summary>
-    /// Game seconds to wait until the camp is visible, until the clouds have left the map, and until the result of a run has appeared.
-    /// </summary>
-    const float ForTheCamp = 5, ForTheFlight = 1.5f, ForTheResult = 7;
+    /// <summary>Game seconds to wait until the camp is visible.</summary>
+    const float ForTheCamp = 5;
 
-    /// <summary>How often the button for training must be disabled before the test goes on.</summary>
+    /// <summary>Game seconds to wait until the clouds have left the map.</summary>
+    const float ForTheFlight = 1.5f;
+
+    /// <summary>Game seconds to wait until the result of a run has appeared.</summary>
+    const float ForTheResult = 7;
+
+    /// <summary>How often the test must find the training button disabled before it stops training heroes.</summary>
     const int Refusals = 3;
 
-    // Game seconds before the first tap, and between two taps.
-    public float initialDelay = 1, delayBetweenTaps = .8f;
+    /// <summary>Game seconds before the first tap in a scene.</summary>
+    public float initialDelay = 1;
+
+    /// <summary>Game seconds between two taps.</summary>
+    public float delayBetweenTaps = .8f;
     public bool testRunning;
     public AutomatedTestData automatedTestData = new();
 
@@ -64,8 +71,8 @@ public sealed partial class AutomatedTest : Component
     }
 
     /// <summary>
-    /// Keeps tutorials from beginning, or allows them again. One that has already begun isn't
-    /// stopped. Those that become due during the test begin after the next run without it.
+    /// Prevents tutorials from beginning, or allows them again. Has no effect if the test is started during a tutorial. Tutorials that
+    /// become due during the test begin later, after a run without the test.
     /// </summary>
     void HoldTutorials(bool holds)
     {

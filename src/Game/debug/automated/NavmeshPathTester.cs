@@ -2,7 +2,7 @@ using System.Globalization;
 
 namespace Game;
 
-/// <summary>Lets the game generate one dungeon after the other, and counts those in which the party can walk to the boss.</summary>
+/// <summary>Generates one dungeon after the other, and counts in how many of them the party can walk to the boss.</summary>
 public sealed class NavmeshPathTester : Component
 {
     public static float testCount, successfulCount, failCount;
@@ -50,7 +50,7 @@ public sealed class NavmeshPathTester : Component
     }
 
     /// <summary>
-    /// Moves the camera so far away that it shows the whole dungeon. There are no heroes whom it could follow to the fault.
+    /// Moves the camera so far away that it shows the whole dungeon, because this test has no heroes whom the camera could follow.
     /// </summary>
     static void ShowWholeLayout()
     {

@@ -5,7 +5,7 @@ partial class DebugOptions
 {
     const int RetireUpgradeIds = 300;
 
-    /// <summary>Raises every skill of all heroes. The cost isn't checked, so a hero's skill points may fall below 0.</summary>
+    /// <summary>Raises every skill of all heroes by one level. The cost isn't checked, so a hero's skill points may fall below 0.</summary>
     [Listed(DebugCategory.Utilities)]
     public void UnlockAndAssignAllSkills()
     {

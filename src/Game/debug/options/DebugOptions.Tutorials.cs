@@ -9,7 +9,7 @@ partial class DebugOptions
         LeaveFirstFight();
     }
 
-    /// <summary>Marks all tutorials as finished, except for the one about invasions.</summary>
+    /// <summary>Starts the tutorial about invasions and marks all other tutorials as finished.</summary>
     [Listed(DebugCategory.Utilities, ClosesPanel = true)]
     public void SkipTutorial_1()
     {
@@ -21,7 +21,7 @@ partial class DebugOptions
     {
         if (!State.isFirstFightScene)
             return;
-        // The dungeon goes on for a moment behind the loading screen. By then the fight must neither begin nor be decided.
+        // The dungeon continues for a moment behind the loading screen. During this time, the fight must neither begin nor end.
         Scenes.Find<DungeonManager>()?.BeginLeaving();
         for (int slot = 0; slot < State.selectedCharacterGroup.Count; slot++)
             State.AddCharacterToSelectedCharacters(null, slot);

@@ -90,8 +90,8 @@ public sealed partial class DebugOptions : INotifyPropertyChanged
         set
         {
             Store(ref field, value);
-            // When the interface is shown again, inactive canvases are included.
-            // Otherwise those that were closed in the meantime would stay invisible.
+            // When the interface is shown again, inactive canvases are included. Otherwise, screens that were closed in the meantime would
+            // stay invisible.
             foreach (var canvas in Scenes.FindAll<Canvas>(inactive: !value))
             {
                 if (canvas.IsRoot && canvas.SortingOrder < CanvasOrder.Readouts)

@@ -24,11 +24,13 @@ public sealed class ListedAttribute(string category) : Attribute
 {
     public string Category => category;
 
-    /// <summary>Whether the panel closes after the action, because the effect is visible behind it.</summary>
+    /// <summary>Whether the panel closes after the action, so that the effect is visible.</summary>
     public bool ClosesPanel { get; init; }
 }
 
-/// <summary>Sets the range of a number in the debug panel, and the step of its buttons. Code may set any other number.</summary>
+/// <summary>
+/// Sets the range of a number in the debug panel, and the step of its buttons. The range doesn't apply to code that sets the option.
+/// </summary>
 [AttributeUsage(AttributeTargets.Property)]
 public sealed class BetweenAttribute(double least, double most, double step) : Attribute
 {

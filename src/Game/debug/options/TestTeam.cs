@@ -1,13 +1,13 @@
 namespace Game;
 
-/// <summary>Creates a party that matches the level of the items that a player finds. It replaces the party in the camp.</summary>
+/// <summary>Creates a party whose heroes and equipment match an item level. It replaces the party in the camp.</summary>
 sealed class TestTeam(int itemLevel)
 {
     const int LastStage = 145;
 
     /// <summary>
-    /// Rarities of heroes and items, depending on the item level. Each row has thresholds from the highest rarity (Legendary for heroes,
-    /// Mythic for items) down to Rare: the first one above a random number up to 100 decides.
+    /// Chances of rarities for heroes and items. A row applies from its item level on. It has thresholds from the highest rarity (Legendary
+    /// for heroes, Mythic for items) down to Rare: the first threshold above a random number up to 100 decides.
     /// </summary>
     static readonly (int from, int[] heroes, int[] items)[] Chances =
     [

@@ -9,7 +9,7 @@ public sealed partial class DebugPanel : Component
 {
     public SceneObject sheet;
 
-    /// <summary>Shows the result of the last action.</summary>
+    /// <summary>Label with the result of the last action.</summary>
     public Label status;
 
     DebugOptions _options;

@@ -3,7 +3,7 @@ using System.Globalization;
 namespace Game;
 
 /// <summary>
-/// Shows the frame rate and the memory in a corner of every scene. Each bar is the longest frame in a quarter of a second.
+/// Shows the frame rate and the memory in a corner of every scene. Each bar stands for the longest frame in a quarter of a second.
 /// </summary>
 public sealed class StatsMonitor : Component
 {
@@ -12,8 +12,14 @@ public sealed class StatsMonitor : Component
     const int Bars = 30;
     const float Interval = .25f, GraphHeight = 26;
 
-    /// <summary>Frame times in seconds: the one that fills the graph, and the limits of a good and of a bearable one.</summary>
-    const float Longest = .05f, Good = 1 / 55f, Bearable = 1 / 28f;
+    /// <summary>Frame time whose bar fills the whole height of the graph, in seconds.</summary>
+    const float Longest = .05f;
+
+    /// <summary>Frame time below which a bar is green, in seconds.</summary>
+    const float Good = 1 / 55f;
+
+    /// <summary>Frame time from which on a bar is red, in seconds.</summary>
+    const float Bearable = 1 / 28f;
 
     public static readonly Template Template = new("Stats Monitor", static made =>
     {

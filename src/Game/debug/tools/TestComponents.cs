@@ -27,7 +27,7 @@ public sealed class ParticleTester : Component
     public SceneObject? particle;
     public int actionNumber, triggerNumber;
 
-    /// <summary>If true, game time stops when the animation begins, until it is started again in the debug panel.</summary>
+    /// <summary>If true, game time stops when the animation begins. The debug panel can start it again.</summary>
     public bool pauseWhenTriggered;
 
     /// <summary>Game seconds from the beginning of the animation to the effect.</summary>

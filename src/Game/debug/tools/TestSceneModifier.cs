@@ -1,7 +1,7 @@
 namespace Game;
 
 /// <summary>
-/// Makes the enemies or heroes in the next dungeon invulnerable. Only affects those who are placed before the fight begins.
+/// Makes enemies or heroes in the next dungeon invulnerable. Fighters who appear after the beginning of the fight aren't affected.
 /// </summary>
 public sealed class TestSceneModifier
 {
@@ -20,7 +20,7 @@ public sealed class TestSceneModifier
         if (heroInvulnerable)
             EventManager.Listen(ref EventManager.OnPlayableGroupInstantiated, PartyPlaced, listens);
         EventManager.Listen(ref EventManager.OnStartDungeonGameplay, End, listens);
-        // Also ends when the camp is loaded. Otherwise a fight that never began would leave the change to the next one.
+        // Also ends when the camp is loaded. Otherwise, if the fight never began, the fighters of the next dungeon would be invulnerable.
         EventManager.Listen(ref EventManager.OnMainSceneLoaded, End, listens);
     }
 

@@ -1,7 +1,7 @@
 namespace Game;
 
 /// <summary>
-/// Starts a fight against an enemy with a given name, and opens the free training. Can only be opened from the debug panel.
+/// Panel for developers. Starts a fight against an enemy with a given name, or opens a hero's training. Only the debug panel opens it.
 /// </summary>
 public sealed partial class TestScenePanel : Component
 {

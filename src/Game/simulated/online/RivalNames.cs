@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Invents names such as players choose for themselves.</summary>
+/// <summary>Creates random names like those that players choose for themselves.</summary>
 static class RivalNames
 {
     static readonly string[] Fronts =

@@ -1,11 +1,11 @@
 namespace Game;
 
 /// <summary>
-/// Creates a party that a player could own by the game's own rules. The
-/// real player's random numbers, inventory and upgrades aren't touched.
+/// Creates the party of an invented player, by the rules of the game. The real player's random numbers, inventory and upgrades aren't
+/// touched.
 /// </summary>
 /// <param name="strength">Progress of the party's owner: 0 has just freed the first island, 1 has everything.</param>
-/// <param name="kinds">Kinds of items that earlier parties have already looked up.</param>
+/// <param name="kinds">Cache of the item definitions that fit a type, class and rarity.</param>
 sealed class RivalParty(int seed, double strength, Dictionary<(ItemType, CharacterClass, Rarity), List<ItemDefinition>> kinds)
 {
     readonly Random _random = new(seed);
@@ -29,7 +29,7 @@ sealed class RivalParty(int seed, double strength, Dictionary<(ItemType, Charact
 
     T Any<T>(IReadOnlyList<T> list) => list[_random.Next(list.Count)];
 
-    /// <summary>Returns a number between the limits, depending on the party's strength and a little on chance.</summary>
+    /// <summary>Returns a number between the limits. It grows with the party's strength and is a little random.</summary>
     double Grown(double least, double most, double spread = .1) =>
         double.Lerp(least, most, Math.Clamp(strength + spread * (2 * _random.NextDouble() - 1), 0, 1));
 

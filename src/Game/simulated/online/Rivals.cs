@@ -9,12 +9,15 @@ public sealed class Rivals
     const int Fewest = 400, Most = 1500;
 
     /// <summary>
-    /// Limits of the sum of all scores, as shares of the event's target.
-    /// The range is chosen so that a third of the events miss their target.
+    /// Lowest sum of all scores, as a share of the event's target. Together with <see cref="MostEffort"/>, it lets a third of the events
+    /// miss their target.
     /// </summary>
-    const double LeastEffort = .8, MostEffort = 1.4;
+    const double LeastEffort = .8;
 
-    /// <summary>Target that is used if the content has none for an event.</summary>
+    /// <summary>Highest sum of all scores, as a share of the event's target.</summary>
+    const double MostEffort = 1.4;
+
+    /// <summary>Target for events that have none in the content.</summary>
     const double SomeTarget = 10_000;
 
     /// <param name="Score">Score at the end of the version.</param>

@@ -3,7 +3,8 @@ using System.Globalization;
 namespace Game;
 
 /// <summary>
-/// One version of a simulated leaderboard. It lasts a week, from Monday on in UTC, or five minutes on the test leaderboard.
+/// One version of a simulated leaderboard. It lasts one week and begins on a Monday in UTC. On the test leaderboard, it only lasts five
+/// minutes.
 /// </summary>
 public readonly record struct Season(DateTime Start, TimeSpan Length)
 {
@@ -14,7 +15,8 @@ public readonly record struct Season(DateTime Start, TimeSpan Length)
     public DateTime End => Start + Length;
 
     /// <summary>
-    /// Returns the version at a given time. Weeks are counted from the year 1, which began on a Monday, so each of them does.
+    /// Returns the version at a given time. Weeks are counted from the first day of the year 1. It was a Monday, so every week begins on a
+    /// Monday.
     /// </summary>
     public static Season At(string leaderboard, DateTime utc)
     {
@@ -30,8 +32,8 @@ public readonly record struct Season(DateTime Start, TimeSpan Length)
     }
 
     /// <summary>
-    /// Returns how much of the version has passed, from 0 to 1. For a week it only changes
-    /// every quarter of an hour, so that pages that are read one after the other fit together.
+    /// Returns how much of the version's time has passed, from 0 to 1. For a week, the result only changes every quarter of an hour, so
+    /// that pages of scores that are read one after the other match.
     /// </summary>
     public double ShareAt(DateTime utc)
     {

@@ -89,8 +89,8 @@ public sealed class SimulatedSignIn() : StandIn("signIn"), IPlayerSignIn
     }
 
     /// <summary>
-    /// Returns the exception for a kind of error. Without a kind, the request
-    /// didn't get through. An unknown kind gives an exception of another type.
+    /// Returns the exception for a kind of error. "simulated" stands for a failure without a named kind, which counts as a failed request.
+    /// For an unknown kind, returns an exception of another type.
     /// </summary>
     static Exception Failure(string kind) =>
         kind == "simulated" ? new SignInException(SignInError.Request, kind)
