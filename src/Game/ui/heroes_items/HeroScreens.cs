@@ -7,7 +7,7 @@ static class HeroScreens
     {
         var forgeEntry = router.mainMenuPanel.forgeButton.Get<LockedButton>();
 
-        // Tab bars are built before their tabs, because the tabs have to cover the lower edge of the bar.
+        // Tab bars are built before the content of their tabs, because the content has to cover the lower edge of the bar.
         router.tabsPanel = TabsPanel.Build(ui);
         router.heroesPanel = router.tabsPanel.heroesPanel = HeroesPanel.Build(ui, router.tabsPanel);
         router.heroSelectPanel = HeroSelectPanel.Build(ui);

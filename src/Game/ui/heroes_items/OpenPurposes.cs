@@ -4,7 +4,8 @@ namespace Game;
 public enum HeroSelectPanelOpenPurpose { NA, HeroSelectForGroup, HeroSelectForOfflineEarnings, HeroSelectForIslandMine }
 
 /// <summary>
-/// What a hero's details were opened for. The first values must match <see cref="HeroSelectPanelOpenPurpose"/>, which is cast to this type.
+/// What a hero's details were opened for. The first four values must match <see cref="HeroSelectPanelOpenPurpose"/>, which is cast to this
+/// type.
 /// </summary>
 public enum HeroDetailsPanelOpenPurpose
 {

@@ -3,8 +3,11 @@ namespace Game;
 /// <summary>Builds what the skill tree and the tree of retire upgrades have in common: nodes, lines, and the sky behind them.</summary>
 static class TreeLook
 {
-    /// <summary>Width and height of a node, and the distance from one row to the next.</summary>
-    public const float Node = 62, RowStep = 124;
+    /// <summary>Width and height of a node.</summary>
+    public const float Node = 62;
+
+    /// <summary>Distance from one row of nodes to the next.</summary>
+    public const float RowStep = 124;
 
     /// <summary>Distance from the top of the tree to the middle of its first row.</summary>
     const float FirstRow = 46;
@@ -28,7 +31,7 @@ static class TreeLook
     public static Vector2 PlaceOf(float column, int columns, int row) =>
         new(8 + (column + .5f) / columns * (PhoneFrame.Width - 16), FirstRow + row * RowStep);
 
-    /// <summary>Builds the sky, and in front of it a tree with this number of rows. The tree can be scrolled.</summary>
+    /// <summary>Builds the sky, and in front of it a tree that can be scrolled. <paramref name="build"/> fills the tree.</summary>
     public static (ScrollView parallax, ScrollView tree) Lay(Ui ui, int rows, Colour light, Action<Vector2> scrolled, Action build)
     {
         float height = FirstRow + (rows - 1) * RowStep + Node / 2 + 38;
@@ -81,7 +84,7 @@ static class TreeLook
     }
 
     /// <summary>
-    /// Starts or stops the light that runs over an outline. It marks skills and upgrades that are available, but not bought yet.
+    /// Starts or stops the light that runs over an outline. This light marks skills and upgrades that are available, but not bought yet.
     /// </summary>
     public static void Shine(SceneObject outline, bool shines)
     {

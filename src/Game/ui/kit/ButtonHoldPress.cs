@@ -25,7 +25,7 @@ public sealed class ButtonHoldPress : Component, IPointerDown, IPointerUp
         float interval = FirstInterval;
         string? meaning = button.Meaning;
         yield return Wait.Seconds(FirstWait);
-        // Stops when the button is locked, or covered by another screen: the player must see what each click costs.
+        // Stops when the button is disabled, or covered by another screen: the player must see what each click costs.
         while (Hand.Reach(Object) is not null)
         {
             pointer.HasActed = true;
@@ -38,7 +38,7 @@ public sealed class ButtonHoldPress : Component, IPointerDown, IPointerUp
             yield return Wait.EndOfFrame;
             interval = MathF.Max(ShortestInterval, interval - IntervalStep);
         }
-        // If the button is locked now, releasing it counts as a click. That shows the player why the button is locked.
+        // If the button is disabled now, releasing it counts as a click, which shows the player why the button is disabled.
         pointer.HasActed = button.Interactable;
     }
 }

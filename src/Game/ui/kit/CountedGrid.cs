@@ -6,15 +6,19 @@ public abstract class CountedGrid : LayoutGroup
     public enum GridPriority { Rows, Columns, FixedRows, FixedColumns }
 
     /// <summary>
-    /// If true, cells keep their alignment even if they need more room than there is. Otherwise, they then start at the left or top edge.
+    /// If true, cells keep their alignment even if they don't fit into the grid. If false, cells that don't fit start at the left or top
+    /// edge.
     /// </summary>
     public bool allowOutOfBounds;
     public GridPriority gridPriority;
     public int rows, columns;
     public Vector2 cellSize, spacing;
 
-    /// <summary>Whether the cells are stretched to fill the width (<c>fitX</c>) or the height (<c>fitY</c>).</summary>
-    public bool fitX, fitY;
+    /// <summary>Whether the cells are stretched to fill the width of the grid.</summary>
+    public bool fitX;
+
+    /// <summary>Whether the cells are stretched to fill the height of the grid.</summary>
+    public bool fitY;
 
     /// <summary>Size of the grid when the cells were last placed.</summary>
     Vector2 _space;

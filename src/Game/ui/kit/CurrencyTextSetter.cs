@@ -3,12 +3,15 @@ using System.Globalization;
 namespace Game;
 
 /// <summary>
-/// Shows a currency's icon and how much the player has. A higher amount can be counted up, and reward particles fly to the counter.
+/// Shows the icon of a currency and the player's amount. If the amount rises, it can be counted up while reward particles fly to the icon.
 /// </summary>
 public sealed class CurrencyTextSetter : Component, IFollowsLanguage
 {
-    /// <summary>Seconds to wait before counting up, because the reward particles are still flying. Medals take longer.</summary>
-    const float Delay = 1, MedalDelay = 2.5f;
+    /// <summary>Seconds to wait before counting up, because the reward particles are still flying.</summary>
+    const float Delay = 1;
+
+    /// <summary>Seconds to wait before counting up Medals, whose particles fly longer.</summary>
+    const float MedalDelay = 2.5f;
 
     const float CountSeconds = 1, ShortDisplaySeconds = 4;
 
@@ -166,7 +169,7 @@ public sealed class CurrencyTextSetter : Component, IFollowsLanguage
     }
 
     /// <summary>
-    /// Counts up after a delay. If a chest is being opened, waits for that, because the amount would reveal what is inside.
+    /// Counts up after a delay. While a chest is being opened, waits longer, because the amount would reveal what is inside.
     /// </summary>
     IEnumerator<Wait> Count(double before, double after)
     {

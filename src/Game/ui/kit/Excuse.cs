@@ -15,7 +15,7 @@ public sealed class Excuse : Component
     public static void Show(Component on, LocalizedString why)
     {
         Destroy(Scenes.Find<Excuse>()?.Object);
-        // Added to the screen, not to the button: there, the bubble would be as dim as the button, and a list would cut it off.
+        // The bubble is a child of the screen. As a child of the button, it would be as dim as the button, and a list would cut it off.
         var screen = on.Transform.Parent!.Object.GetInParents<Canvas>()!.Object.Rect;
         var rect = on.Object.Rect;
         var top = screen.ToLocal(rect.ToWorld(new(rect.Area.Middle.X, rect.Area.Y + rect.Height, 0)));
@@ -53,7 +53,7 @@ public sealed class Excuse : Component
 
 public static class Excuses
 {
-    /// <param name="why">Returns the reason when the disabled control is pressed. With null, the control only shakes.</param>
+    /// <param name="why">Called when the disabled control is pressed. Returns the reason, or null if the control should only shake.</param>
     public static T SaysWhy<T>(this T control, Func<LocalizedString?> why) where T : Selectable
     {
         control.Refused.Bind(() =>
@@ -69,7 +69,7 @@ public static class Excuses
     public static T SaysWhy<T>(this T control, string why, Func<bool>? holds = null) where T : Selectable =>
         control.SaysWhy(() => holds?.Invoke() != false ? new LocalizedString(LocalizationTable.UI, why) : null);
 
-    /// <summary>For a control that is disabled until the server's time is known: shows this reason when the control is pressed.</summary>
+    /// <summary>Explains, when the disabled control is pressed, that it needs the server's time.</summary>
     public static T WaitsForTheTime<T>(this T control) where T : Selectable =>
         control.SaysWhy("TimeIsUnknown", static () => !ServerTimeManager.Instance.IsKnown);
 }

@@ -74,14 +74,14 @@ public sealed class FlexibleScrollableGridLayout : FlexibleGridLayout
 
     public Vector2 gridSize => new(totalWidthOfCells + Padding.Across, totalHeightOfCells + Padding.Down);
 
-    // Looked up on first use, because a layout can be forced before the first frame.
+    // The parent is looked up on first use, because a layout can be forced before the first frame.
     RectTransform Outer => parentRectTransform ??= (RectTransform)Transform.Parent!;
 
     public override void CalculateLayoutInputHorizontal()
     {
         base.CalculateLayoutInputHorizontal();
         Rect.AnchorMin = Rect.AnchorMax = new(.5f);
-        // Centred only once. After that, the player's scroll position is kept.
+        // Centres the grid only once, so that later layouts keep the player's scroll position.
         if (!firstCalculationWithChildren && LayoutChildren.Count > 0)
         {
             firstCalculationWithChildren = true;

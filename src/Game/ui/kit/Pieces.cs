@@ -102,11 +102,11 @@ public static class Pieces
     public static Piece CardCover(Colour colour, float cover = .68f) =>
         Once("Card Cover", colour.Cover(cover), default, static (colour, _) => new("Card Cover", new Field(default, 13, colour)));
 
-    /// <summary>A golden glow behind the selected one of several cards.</summary>
+    /// <summary>A golden glow behind the selected card.</summary>
     public static readonly Piece Halo = new("Halo",
         new(new(-5, -5, -5, -6), 14, Theme.Gold.Cover(.7f)) { Softness = 6 }, new(new(-3.4f, -3.4f, -3.4f, -5), 12.5f, Theme.Cream, Theme.Gold));
 
-    /// <summary>A faint tint that fades out downwards, in the colour of its image.</summary>
+    /// <summary>A faint tint that fades out downwards. The image component sets the colour.</summary>
     public static readonly Piece Wash = new("Wash", new Field(default, 12, Colour.White.Cover(.3f), Colour.White.Cover(0)));
 
     /// <summary>A light stripe behind every second row of a table.</summary>
@@ -116,7 +116,7 @@ public static class Pieces
     public static Piece Tag(Colour colour) => Once("Tag", colour, default, static (colour, _) => new("Tag",
         new(new(-1.2f), 7, Theme.Ink), new(default, 6, colour.Lighter(.14f), colour.Shade(.86f))));
 
-    /// <summary>A flat field in the colour of its image. Has neither an edge nor a gloss, so that nobody takes it for a button.</summary>
+    /// <summary>A flat field, which can't be mistaken for a button. The image component sets the colour.</summary>
     public static readonly Piece Note = new("Note", new Field(default, 6, Colour.White));
 
     /// <summary>The middle of a ribbon: a golden frame around a strong colour.</summary>

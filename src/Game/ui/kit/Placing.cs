@@ -10,8 +10,8 @@ public static class Placing
         thing.At(Anchor.UpperLeft, x, y, width, height);
 
     /// <summary>
-    /// Places an element at a corner, an edge or the middle of its container. x and y lead to the right and down, but inwards at the right
-    /// and lower edges.
+    /// Places an element at a corner, an edge or the middle of its container. x and y move the element right and down, but inwards if it is
+    /// at the right or lower edge.
     /// </summary>
     public static T At<T>(this T thing, Anchor anchor, float x, float y, float width, float height) where T : EngineObject
     {
@@ -45,7 +45,7 @@ public static class Placing
     }
 
     /// <summary>
-    /// Sets the width of an element, inside or outside a layout. Without a width, the element takes a share of what is left in its row.
+    /// Sets the width of an element, inside or outside a layout. Without a width, the element takes a share of the free room in its row.
     /// </summary>
     public static T Wide<T>(this T thing, float width = -1, float share = 1) where T : EngineObject
     {
@@ -57,7 +57,7 @@ public static class Placing
     }
 
     /// <summary>
-    /// Sets the height of an element, inside or outside a layout. Without a height, the element takes a share of what is left in its
+    /// Sets the height of an element, inside or outside a layout. Without a height, the element takes a share of the free room in its
     /// column.
     /// </summary>
     public static T Tall<T>(this T thing, float height = -1, float share = 1) where T : EngineObject

@@ -3,8 +3,8 @@ namespace Game;
 public static class ScrollRectExtensions
 {
     /// <summary>
-    /// Scrolls until the target's pivot is <paramref name="offsetY"/> units below the top of the view, or <paramref name="offsetX"/> units
-    /// to the left of its left edge.
+    /// Scrolls until the target's pivot is <paramref name="offsetY"/> units below the view's top edge. In a view that scrolls horizontally,
+    /// the pivot ends up <paramref name="offsetX"/> units to the left of the view's left edge.
     /// </summary>
     public static void SnapTo(this ScrollView scrollView, RectTransform target, float offsetX, float offsetY)
     {
@@ -60,8 +60,8 @@ public sealed class ScrollToggleController : Component
     public void ScrollRectValueChanged(Vector2 position)
     {
         float at = scrollRect.Content.AnchoredPosition.Y, end = scrollRect.Content.Height - scrollRect.Object.Rect.Height;
-        // If the list is too short to scroll, or is at its end with the last tab chosen, the chosen tab stays selected. Its section may
-        // never reach the top.
+        // Keeps the selected tab if the list is too short to scroll. At the end of the list, also keeps the last tab, because its section
+        // may never reach the top of the view.
         if (end <= 0 || at > end - 1 && scrollToggles[^1].toggle.IsOn)
             return;
         foreach (var section in scrollToggles)
@@ -77,7 +77,7 @@ public sealed class ScrollToggleController : Component
         }
     }
 
-    /// <summary>Removes inactive and destroyed elements from all sections, for good.</summary>
+    /// <summary>Removes inactive and destroyed elements from all sections. Elements that become active later aren't added again.</summary>
     public void RemoveDisabledUis()
     {
         foreach (var section in scrollToggles)
@@ -89,7 +89,7 @@ public sealed class ScrollToggleController : Component
     public float GetRectEndPosition(RectTransform rect) => MathF.Abs(rect.AnchoredPosition.Y) + rect.Height / 2 - Lead;
 
     /// <summary>
-    /// A section selects its tab when its start is this many units below the top of the view, which is a little below the middle.
+    /// Units from the top of the view to the line that a section must reach to select its tab. The line is a little below the middle.
     /// </summary>
     float Lead
     {

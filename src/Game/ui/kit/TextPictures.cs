@@ -10,13 +10,13 @@ static class TextPictures
 
     public static void Register()
     {
-        // Currencies: Gold, Diamonds, Medals, Darizavare.
+        // Icons of currencies, in this order: Gold, Diamonds, Medals, Darizavare.
         InlineSprites.Set(0, new ModelSprite("Coin"));
         InlineSprites.Set(1, new ModelSprite("Diamond"));
         InlineSprites.Set(2, new ModelSprite("Medal"));
         InlineSprites.Set(34, new ModelSprite("Crystals"));
 
-        // Stats, classes and elements.
+        // Icons of stats, classes and elements.
         InlineSprites.Set(4, Signs.Sword);
         InlineSprites.Set(5, Signs.Heart);
         InlineSprites.Set(6, Signs.Shield);
@@ -30,7 +30,7 @@ static class TextPictures
         InlineSprites.Set(32, Signs.Droplet, Colour.Hex(0x7edb4b));
         InlineSprites.Set(33, Signs.Cuts, Colour.Hex(0xd8d2c4));
 
-        // Skill points (3 and 12), enemies, heroes, items, taps, the guild's event.
+        // Icons, in this order: skill points (two icons), enemies, heroes, items, taps, the guild's event.
         InlineSprites.Set(3, Signs.Book);
         InlineSprites.Set(12, Signs.Book);
         InlineSprites.Set(9, Signs.Skull);
@@ -39,7 +39,7 @@ static class TextPictures
         InlineSprites.Set(25, Signs.Finger);
         InlineSprites.Set(38, new ModelSprite("Trophy"));
 
-        // Marks: locked, to do, done, worse, better, changes into; normal affix, perfect affix, reforged affix.
+        // Marks, in this order: locked, to do, done, worse, better, changes into, normal affix, perfect affix, reforged affix.
         InlineSprites.Set(15, Signs.Lock);
         InlineSprites.Set(17, Signs.Burst, Theme.Progress);
         InlineSprites.Set(18, Signs.Check, Good);

@@ -14,8 +14,11 @@ public static class Theme
     public static readonly Colour Better = Colour.Hex(0x8cf06c);
     public static readonly Colour Worse = Colour.Hex(0xff7a6a);
 
-    /// <summary>Colours of text without an outline: one for light backgrounds, one for dark ones.</summary>
-    public static readonly Colour OnLight = Colour.Hex(0x1c1b1f), OnDark = Colour.Hex(0xd3d1c6);
+    /// <summary>Colour of text without an outline on a light background.</summary>
+    public static readonly Colour OnLight = Colour.Hex(0x1c1b1f);
+
+    /// <summary>Colour of text without an outline on a dark background.</summary>
+    public static readonly Colour OnDark = Colour.Hex(0xd3d1c6);
 
     /// <summary>Colour that marks everything from a simulated service.</summary>
     public static readonly Colour Simulated = Colour.Hex(0x2494a4);
@@ -46,8 +49,11 @@ public static class Theme
     public static readonly Colour[] RarityText =
         [Colour.Hex(0xd4dae6), Colour.Hex(0x9cc0ff), Colour.Hex(0xd8a4ff), Colour.Hex(0xffc868), Colour.Hex(0xff8f8f)];
 
-    /// <summary>Usual distances in units: <c>Margin</c> to the edges of the screen, <c>Gap</c> between elements.</summary>
-    public const float Margin = 10, Gap = 6;
+    /// <summary>Usual distance of elements from the edges of the screen, in units.</summary>
+    public const float Margin = 10;
+
+    /// <summary>Usual distance between two elements, in units.</summary>
+    public const float Gap = 6;
 }
 
 /// <summary>The style of a text: condensed letters with an outline for names and numbers, or plain letters for sentences.</summary>

@@ -38,7 +38,7 @@ public sealed partial class Ui
         return toggle;
     }
 
-    /// <summary>Creates the mark for everything that comes from a simulated service instead of a real one.</summary>
+    /// <summary>Creates the label "Simulated", which marks everything that doesn't come from a real service.</summary>
     public RectTransform SimulatedMark() => Box("Mark", () =>
     {
         Layer(Pieces.BarBack, "Back");

@@ -34,7 +34,7 @@ public sealed partial class Ui
     {
         var plate = Plate(sign.Name, colour ?? Theme.Plain, click, size).Wide(size);
         Within(plate.Transform, () => Picture(sign, size * .48f, outline: 1.2f).At(Anchor.MiddleCenter, 0, -1.5f, size * .48f, size * .48f));
-        // All buttons with the back arrow mean the same, so that a double tap goes back twice.
+        // All buttons with the back arrow get the same Meaning, so that a double tap goes back twice.
         plate.Meaning = sign == Signs.Back ? sign.Name : null;
         return plate;
     }
@@ -128,7 +128,7 @@ public sealed partial class Ui
     }
 
     /// <summary>
-    /// Replaces the two icons of a tab, open and closed, by one that is always visible. For screens that set the colour of the icon
+    /// Replaces the icons for the open and the closed tab by one icon, and returns it. Used by screens that set the colour of the icon
     /// themselves.
     /// </summary>
     public static Image SignOf(Toggle tab)

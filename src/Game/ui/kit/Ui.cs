@@ -1,7 +1,7 @@
 namespace Game;
 
 /// <summary>
-/// Builds screens from the pieces of the theme. Each method adds its element to the container whose braces are open. Columns and rows place
+/// Builds screens from the pieces of the theme. Each method adds its element to the container that is being built. Columns and rows place
 /// their elements; in other containers, place them with <see cref="Placing.At{T}(T, float, float, float, float)"/> or
 /// <see cref="Placing.Fill{T}"/>. Most methods return the component that the screen needs later:
 /// <code>

@@ -20,7 +20,7 @@ public static class CurrencyStringConverter
     static readonly string[] Letters = [.. numberRepresentationsList.Select(static letter => sizeTagStart + letter + sizeTagEnd)];
 
     /// <summary>
-    /// The amounts from which each letter is used: 1e3, 1e6 and so on. There is no letter for the last one. Parsed from text to be exact.
+    /// The amounts from which each letter is used: 1e3, 1e6 and so on. The last amount has no letter. Parsed from text to be exact.
     /// </summary>
     static readonly double[] Thresholds = [.. Enumerable.Range(1, numberRepresentationsList.Length + 1)
         .Select(static step => double.Parse($"1e{3 * step}", CultureInfo.InvariantCulture))];

@@ -3,7 +3,7 @@ using System.Globalization;
 namespace Game;
 
 // The Apply methods. Each one writes the label at once, and again whenever the language changes. So values that look different in another
-// language must be passed as a number, a TimeSpan, a LocalizedString, or a method that returns the text. A finished text stays as it is.
+// language must be passed as a number, a TimeSpan, a LocalizedString, or a method that returns the text. A plain string stays as it is.
 // In new code, use the first method of each section: for a template with its values, or for an entry with its values. The other methods are
 // for code that has its values in lists of records, or that needs a prefix or a suffix.
 partial class CustomLocalizedText
@@ -13,11 +13,11 @@ partial class CustomLocalizedText
     public void Apply(string template, params (string name, object? value)[] variables) =>
         SetTemplate(template, variables.Select(static one => Argument(one.name, one.value)));
 
-    /// <summary>Adds a prefix and a suffix to each variable. Both may contain {placeholders}, too.</summary>
+    /// <summary>Shows a template. Each value can have a prefix and a suffix, which may contain {placeholders}, too.</summary>
     public void Apply(string template, (string name, object? value, string? prefix, string? suffix)[] variables) =>
         SetTemplate(template, variables.Select(static one => Argument(one.name, one.value, one.prefix, one.suffix)));
 
-    /// <summary>Values can be entries with {placeholders} of their own. The replacers of a value fill those.</summary>
+    /// <summary>Shows a template whose values can be entries with {placeholders}. The replacers of a value fill its placeholders.</summary>
     public void Apply(string template, (string name, object? value, IReadOnlyDictionary<string, object?>? replacers)[] variables)
     {
         SetTemplate(template, variables.Select(static one => Argument(one.name, one.value)), refresh: false);
@@ -34,8 +34,8 @@ partial class CustomLocalizedText
     public void Apply(string template, LocalizerStringReferenceValue variable) => SetTemplate(template, [variable]);
 
     /// <summary>
-    /// Shows a text without variables. An empty text doesn't clear the label, but shows the entry that was set before; to clear it, use
-    /// <see cref="ApplyEmpty"/>.
+    /// Shows a text without variables. An empty text doesn't clear the label, but shows the entry that was set before, if there is one. To
+    /// clear the label, use <see cref="ApplyEmpty"/>.
     /// </summary>
     public void Apply(string? text)
     {
@@ -60,7 +60,7 @@ partial class CustomLocalizedText
         Refresh();
     }
 
-    /// <summary>Shows the same text with new values.</summary>
+    /// <summary>Shows the current template, or the entry that the layout has set, with new values.</summary>
     public void ApplyVariables(params (string name, object? value)[] variables)
     {
         SetArguments(variables.Select(static one => Argument(one.name, one.value)));

@@ -15,8 +15,10 @@ public partial class CustomLocalizedText : Component, IFollowsLanguage
     /// <summary>Text with {placeholders}. If it isn't empty, it is shown instead of any entry.</summary>
     public string template = "";
 
-    /// <summary>Table and key of the entry that the layout has set.</summary>
+    /// <summary>String table of the entry that the layout has set.</summary>
     public LocalizationTable localizationTable;
+
+    /// <summary>Key of the entry that the layout has set. Empty if there is none.</summary>
     public string key = "";
 
     /// <summary>Several entries that code has set. They are shown with a space between them. Entries without a text are left out.</summary>
@@ -31,7 +33,7 @@ public partial class CustomLocalizedText : Component, IFollowsLanguage
     /// <summary>Values for the template, or for the entry that the layout has set.</summary>
     readonly List<LocalizerStringReferenceValue> _arguments = [];
 
-    /// <summary>Values for {placeholders} inside an argument that is translated itself, by the name of the argument.</summary>
+    /// <summary>If an argument is an entry with {placeholders}, this has the values for them. The key is the argument's name.</summary>
     readonly Dictionary<string, Dictionary<string, object?>> _replacers = [];
     bool isInited, explicitlyEmpty;
 

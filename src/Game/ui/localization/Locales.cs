@@ -30,7 +30,7 @@ public static class Locales
     static Locale _selected = _available[0];
 
     /// <summary>
-    /// All languages, in the order of languages.txt. Saved settings contain the index of a language, so new ones are added at the end.
+    /// All languages, in the order of languages.txt. Saved settings contain the index of a language, so new languages are added at the end.
     /// Texts that are missing in a language are shown in the first one.
     /// </summary>
     public static IReadOnlyList<Locale> Available => _available;

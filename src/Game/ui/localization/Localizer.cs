@@ -7,8 +7,8 @@ public enum LocalizationTable
 }
 
 /// <summary>
-/// Returns finished texts in the selected language, for code that composes a text. They don't follow a change of the language; for labels,
-/// use <see cref="CustomLocalizedText"/>.
+/// Returns texts in the selected language, for code that composes a text. Such a text doesn't change with the language; for labels, use
+/// <see cref="CustomLocalizedText"/>.
 /// </summary>
 public static class Localizer
 {
@@ -23,7 +23,7 @@ public static class Localizer
     public static string GetLocalizedString(LocalizationTable table, string key, List<LocalizerStringReferenceValue> args) =>
         SmartText.Format(StringTables.FindInAny(table, key) ?? key, Texts(args));
 
-    // These two methods only call Apply.
+    // The two SetText methods only call Apply.
 
     public static void SetText(CustomLocalizedText text, LocalizationTable table, string key, List<LocalizerStringReferenceValue> args) =>
         text.Apply(table, key, args);

@@ -14,7 +14,7 @@ public sealed class SkillExplanationStringMaker
     static readonly Dictionary<SkillUpgradeType, string> upgradeTexts = new()
     {
         [SkillUpgradeType.Main] = upgradeDamage,
-        // Not called damage: the small number of a burn would look as if the hit itself became weaker.
+        // This text doesn't speak of damage, because the small number of a burn would look as if the hit itself became weaker.
         [SkillUpgradeType.MainStatusEffect] = upgradeEffect,
         [SkillUpgradeType.Duration] = upgradeDuration,
         [SkillUpgradeType.DurationStatusEffect] = upgradeDuration,
@@ -22,7 +22,7 @@ public sealed class SkillExplanationStringMaker
         [SkillUpgradeType.Range] = upgradeRange,
     };
 
-    /// <summary>Keys of the texts for what a passive skill improves. Without a key, there is no text about the next level.</summary>
+    /// <summary>Keys of the texts about the next level of a passive skill. For other stats, there is no such text.</summary>
     static readonly Dictionary<StatType, string> upgradeStatTypeTexts = new()
     {
         [StatType.AttackSpeed] = upgradeAttackSpeed,
@@ -34,7 +34,7 @@ public sealed class SkillExplanationStringMaker
 
     // ------------------------------------------------------------ the description
 
-    /// <summary>Returns the values for XX, YY, ZZ and QQ, as far as the description of the skill uses them.</summary>
+    /// <summary>Returns the values for the placeholders XX, YY, ZZ and QQ, as far as the skill's description uses them.</summary>
     public Variables GetLocalizedExplanationReplacers(Skill_Data skill)
     {
         var definition = DefinitionOf(skill);
@@ -56,7 +56,7 @@ public sealed class SkillExplanationStringMaker
     public Variables GetSelfBuffWithStatusEffectExplanationTextReplacers(Skill_Data skill, Skill_Data_SO definition) =>
         Numbers(skill, definition, [("XX", SkillUpgradeType.Main), .. Optional(definition, otherwise: null)]);
 
-    /// <summary>Returns the values for all attacks that have no method of their own.</summary>
+    /// <summary>Returns the values for the descriptions of all attacks that have no method of their own.</summary>
     public Variables GetAttackParticleSoExplanationTextReplacers(Skill_Data skill, Skill_Data_SO definition)
     {
         bool hasEffect = definition.skill_SO.statusEffect != StatusEffect.None;
@@ -67,7 +67,8 @@ public sealed class SkillExplanationStringMaker
     // ------------------------------------------------------------ the next level
 
     /// <summary>
-    /// Returns the key of the text about the next level, and its number. The key is in the table Skills; it is empty if there is no text.
+    /// Returns the key of the text about the next level, and the number in this text. The key is in the table Skills, and empty if there is
+    /// no text.
     /// </summary>
     public (string key, Variables variables) GetNextLevelExplanationTextWithReplacers(Skill_Data skill)
     {
@@ -116,7 +117,7 @@ public sealed class SkillExplanationStringMaker
             _ => "",
         });
 
-    /// <summary>Returns the text for all attacks that have no method of their own.</summary>
+    /// <summary>Returns the text about the next level for all attacks that have no method of their own.</summary>
     public (string key, Variables variables) GetAttackParticleSoNextLevelTextReplacers(Skill_Data skill, Skill_Data_SO definition) =>
         NextLevel(skill, definition, static type => upgradeTexts[type]);
 

@@ -8,8 +8,8 @@ namespace Game;
 /// </summary>
 public static partial class TextCheck
 {
-    /// <summary>Returns a line for each problem, in the order of the files.</summary>
-    /// <param name="sources">Folder with source code, whose entries are checked, too. If null, only the content is checked.</param>
+    /// <summary>Returns a line for each problem, sorted by table and key.</summary>
+    /// <param name="sources">Folder with source code, to check the entries that the code uses, too. Null checks only the content.</param>
     public static List<string> Problems(string? sources = null)
     {
         var locales = Locales.Available;
@@ -62,7 +62,7 @@ public static partial class TextCheck
 
     static string NamesIn(string text) => Variables(text) is { Count: > 0 } names ? string.Join(", ", names.Order(StringComparer.Ordinal)) : "none";
 
-    /// <summary>Returns the entries that name values, such as rarities and currencies.</summary>
+    /// <summary>Returns the text entries with the names of enum values, such as rarities and currencies.</summary>
     static IEnumerable<(LocalizationTable table, string key)> OfValues() =>
     [
         .. Enum.GetValues<Rarity>().Select(static value => (LocalizationTable.General, LocalizationKeys.GetLocalizationKey(value))),

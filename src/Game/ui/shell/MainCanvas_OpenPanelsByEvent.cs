@@ -3,8 +3,8 @@ using static Game.EventManager;
 namespace Game;
 
 /// <summary>
-/// Opens the screens of the camp when their events are raised. There is no stack of screens: the Init method of each one fills and shows
-/// it. Three screens hide some others while they are open, and show them again afterwards.
+/// Opens the screens of the camp when their events are raised. There is no stack of screens. Only the hero details, the item details and
+/// the screen for new packs hide some other screens while they are open, and show them again afterwards.
 /// </summary>
 public sealed class MainCanvas_OpenPanelsByEvent : Component
 {
@@ -29,14 +29,14 @@ public sealed class MainCanvas_OpenPanelsByEvent : Component
     public SceneObject testPanel;
     public InspectPlayerPanel inspectPlayerPanel;
 
-    // Three screens hide others while they are open. Each has a list of screens to hide, and a list of those that were hidden.
+    // Three screens hide others while they are open. In each line, the first list has the screens to hide, the second the hidden ones.
     public List<SceneObject> uisToCloseForHeroDetailsPanel = [], uisClosedForHeroDetailsPanel = [];
     public List<SceneObject> uisToCloseForItemDetailsPanel = [], uisClosedForItemDetailsPanel = [];
     public List<SceneObject> uisToCloseForStoreItemClaimPanel = [], uisClosedForStoreItemClaimPanel = [];
 
     /// <summary>
-    /// Shows the screens that the hero details have hidden. The list is kept until the details open again, so a second call shows them
-    /// again.
+    /// Shows the screens that the hero details have hidden. The list is kept until the details open again, so a second call shows the same
+    /// screens.
     /// </summary>
     public void CloseHeroDetailsPanel() => Show(uisClosedForHeroDetailsPanel);
 

@@ -1,7 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// Tells the player why the game has to end. The notice lies in front of the splash screen, and nothing else of the game is loaded.
+/// Tells the player that the game must close, because a saved file can't be read. The notice lies in front of the splash screen, and
+/// nothing else of the game is loaded.
 /// </summary>
 static class UnreadableSaveNotice
 {

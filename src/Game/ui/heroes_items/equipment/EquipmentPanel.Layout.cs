@@ -4,7 +4,7 @@ namespace Game;
 
 partial class EquipmentPanel
 {
-    /// <summary>The slots around the hero. The first four are on his left, the others on his right.</summary>
+    /// <summary>The slots around the hero. The first four are at the left edge of the screen, the others at the right edge.</summary>
     internal static readonly EquipmentSlotType[] Slots = [Helm, Chest, Gloves, Boots, Weapon, Offhand, Misc];
 
     public static EquipmentPanel Build(Ui ui) => ui.Screen<EquipmentPanel>("Equipment Panel", tab =>

@@ -8,8 +8,11 @@ public sealed partial class EquipmentPanel : HeroTab
     public HeroStatDetailsPopUp heroStatDetailsPopUp;
     public SceneObject stashBtn, unequipAllButton;
 
-    /// <summary>The two versions of the tab's lower part: for the party's tab bar, and for hero details opened from the roster.</summary>
-    public SceneObject equipmentMenuButtons, heroDetailsMenuButtons;
+    /// <summary>Hint below the stats. Only visible if the tab was opened from the party's tab bar.</summary>
+    public SceneObject equipmentMenuButtons;
+
+    /// <summary>Button that assigns the hero or calls him back. Only visible if the tab was opened from the roster.</summary>
+    public SceneObject heroDetailsMenuButtons;
 
     /// <summary>The weapon's slot, which the tutorial points at.</summary>
     public EquipmentSlotButton weaponSlot;

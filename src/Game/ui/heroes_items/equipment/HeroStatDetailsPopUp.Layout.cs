@@ -4,7 +4,7 @@ partial class HeroStatDetailsPopUp
 {
     const float RowHeight = 22;
 
-    /// <summary>Height of the visible part of the list. It cuts a line in half, so that the player sees that he can scroll.</summary>
+    /// <summary>Height of the visible part of the list. The last line is cut in half, which shows the player that he can scroll.</summary>
     const float ListHeight = 475;
 
     public static HeroStatDetailsPopUp Build(Ui ui) => ui.Popup<HeroStatDetailsPopUp>("Hero Stats", popup =>
@@ -25,7 +25,7 @@ partial class HeroStatDetailsPopUp
         ui.WindowCloser(popup.Object);
     }, hidden: true);
 
-    /// <returns>The label for all values of the block.</returns>
+    /// <summary>Builds a block with a title and the captions of its lines. Returns the label that shows all values of the block.</summary>
     static Label Block(Ui ui, string title, (Sign sign, Colour colour) look, Line[] lines)
     {
         const float Head = 30;

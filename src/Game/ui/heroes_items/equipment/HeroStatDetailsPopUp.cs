@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Lists all values of a hero. They come from his stats, the affixes of his items and the retire upgrades.</summary>
+/// <summary>Lists a hero's stats, and his bonuses from affixes and retire upgrades.</summary>
 public sealed partial class HeroStatDetailsPopUp : Component
 {
     /// <summary>A line of the list: its caption, and the method that returns its value.</summary>
@@ -50,7 +50,7 @@ public sealed partial class HeroStatDetailsPopUp : Component
         CombinedLine("Ultimate charge", RetireBonus.UltimateCharge, Affix.UltimateCharge),
     ];
 
-    /// <summary>The values of each block, one per line.</summary>
+    /// <summary>Labels for the values of the four blocks. Each label shows one value per line.</summary>
     public Label damageDataText, healthDataText, defenceDataText, utilityDataText;
     public Label powerText;
     public Character_Data characterData;
@@ -81,7 +81,10 @@ public sealed partial class HeroStatDetailsPopUp : Component
         Show(utilityDataText, UtilityLines);
     }
 
-    /// <summary>Writes a value with up to one decimal, or up to two if it is below 5.</summary>
+    /// <summary>
+    /// Returns a value as text with up to one decimal. Up to two are used if the value is below 5, or if
+    /// <paramref name="forceShowTwoDecimals"/> is true.
+    /// </summary>
     public static string FloatToString(double value, bool forceShowTwoDecimals) =>
         Writing.Number(value, value >= 5 && !forceShowTwoDecimals ? "#,0.#" : "#,0.##");
 
@@ -99,7 +102,7 @@ public sealed partial class HeroStatDetailsPopUp : Component
 
     static Line PercentLine(string caption, StatType stat) => new(caption, hero => Percent(hero.GetStatValue(stat)));
 
-    /// <summary>Builds a line for a retire upgrade and an affix whose bonuses are multiplied with each other.</summary>
+    /// <summary>Builds a line for the combined bonus of a retire upgrade and an affix. Bonuses of 50 % and 20 % give 80 %.</summary>
     static Line CombinedLine(string caption, int upgrade, int affix) => new(caption, hero =>
     {
         double bought = RetireBonus.Get(upgrade, hero), worn = AffixValue(hero, affix);

@@ -6,14 +6,16 @@ public class StatsPanel : Component
     public Label damageText, healthText, defenceText, totalPowerText;
     public Character_Data? characterData;
 
-    /// <summary>
-    /// Power, damage, health and defence: now, and before the last change. Values that have risen are shown in green, fallen ones in red.
-    /// </summary>
-    double[] _now = new double[4], _before = new double[4];
+    /// <summary>Current power, damage, health and defence, in this order.</summary>
+    double[] _now = new double[4];
 
     /// <summary>
-    /// Number of the frame with the last change. All changes in one frame count as one, because exchanging an item takes one off and puts
-    /// one on.
+    /// Power, damage, health and defence before the last change. Values that have risen since then are shown in green, fallen ones in red.
+    /// </summary>
+    double[] _before = new double[4];
+
+    /// <summary>
+    /// Number of the frame with the last change. All changes in one frame count as one, because replacing an item changes the stats twice.
     /// </summary>
     long _changedAt;
 

@@ -1,16 +1,17 @@
 namespace Game;
 
-/// <summary>Leads from an item directly to the forge, and closes all screens that led to the item.</summary>
+/// <summary>Opens an item directly in the forge, and closes all screens that led to the item.</summary>
 static class ForgeShortcut
 {
-    /// <param name="entry">The button in the camp that opens the forge. The forge counts as closed while this button is locked.</param>
+    /// <summary>Whether the forge can be opened now. False on the map, and while the forge's button in the camp is locked.</summary>
+    /// <param name="entry">The button in the camp that opens the forge.</param>
     public static bool IsOpen(LockedButton? entry) =>
         GlobalVariables.Instance.mainMenuState != MainMenuState.Map && entry.OrNull() is not { IsLocked: true };
 
     public static void Take(Component from, Item item)
     {
         var router = from.GetInParents<MainCanvas_OpenPanelsByEvent>(inactive: true)!;
-        // Empties the router's list of screens that it has hidden. Otherwise, it would show them again later.
+        // Makes the router show the screens that it has hidden, because it would otherwise do so later. The screens are closed below.
         router.ItemDetailsPanelClosed();
         if (router.heroDetailsPanel.Object.ActiveSelf)
             router.CloseHeroDetailsPanel();

@@ -11,7 +11,7 @@ partial class HeroDetailsPanel
         details.spawnLocation =
             new SceneObject("Hero Details Spot") { Transform = { Position = HeroStage.DetailsSpot, Rotation = Euler(0, Angle, 0) } }.Transform;
 
-        // An invisible image over the whole screen. The stage remains visible, but taps don't reach the screens behind it.
+        // An invisible image over the whole screen. It catches taps that would otherwise reach the screens behind.
         details.Object.Add<Image>(static image => image.Colour = Colour.Clear);
         details.heroDetailsPanelTabsPanel = HeroDetailsPanelTabsPanel.Build(ui, details);
         details.closePanelButton = ui.BackButton(details);

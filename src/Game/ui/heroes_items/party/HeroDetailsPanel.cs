@@ -1,7 +1,7 @@
 namespace Game;
 
 /// <summary>
-/// Shows a hero on a stage, with tabs about him. Only here, the player can send him to the party, the expedition or a mine.
+/// Shows a hero on a stage, with tabs about him. From here, the player can send the hero to the party, the expedition or a mine.
 /// </summary>
 public sealed partial class HeroDetailsPanel : Component
 {
@@ -14,8 +14,8 @@ public sealed partial class HeroDetailsPanel : Component
     public HeroDetailsPanelTabsPanel heroDetailsPanelTabsPanel;
 
     /// <summary>
-    /// Never shown, because the open tab has its own two buttons, which call the same methods. These fields only remain because public
-    /// names must stay (docs/architecture.md).
+    /// Two buttons that are never shown, because the open tab has buttons of its own, which call the same methods. These fields only remain
+    /// because public names must stay (docs/architecture.md).
     /// </summary>
     public SceneObject equipButton, unequipButton;
     public CustomLocalizedText equipButtonText;
@@ -32,14 +32,15 @@ public sealed partial class HeroDetailsPanel : Component
     public int slotIndex;
 
     /// <summary>
-    /// Key of the text that says why the hero can't be assigned: he works on the expedition or in a mine. Null if he is free.
+    /// Key of the text that says why the hero can't be assigned: he is on the expedition or in a mine. Null if he isn't.
     /// </summary>
     string? Hindrance => characterData.IsAwayOnExpedition(heroDetailsPanelOpenPurpose) ? "AssignedToExpedition"
         : characterData.IsAwayInMine(heroDetailsPanelOpenPurpose) ? "AssignedToMines"
         : null;
 
     /// <summary>
-    /// Whether a slot was chosen and the hero can be sent there. From the expedition or a mine, he must be called back first.
+    /// Whether the hero can be sent to the chosen slot. False if no slot was chosen, and while he is on the expedition or in a mine. Until
+    /// the server's time is known, heroes can only be sent to the party.
     /// </summary>
     public bool CanAssign => slotIndex >= 0 && Hindrance is null && !IsCurrentlyInSlot()
         && (heroDetailsPanelOpenPurpose == HeroDetailsPanelOpenPurpose.HeroSelectForGroup || Workplaces.MayWorkersMove);
@@ -47,7 +48,8 @@ public sealed partial class HeroDetailsPanel : Component
     protected override void Enabled() => closePanelButton.SetCloseAction(OnClose);
 
     /// <summary>
-    /// Restores the usual order of the currencies. The training tab puts Medals first, and the screens behind this one don't change that.
+    /// Restores the usual order of the currencies at the top of the screen. The training tab puts Medals first, and the screens behind this
+    /// one don't change that.
     /// </summary>
     protected override void Disabled() =>
         EventManager.SetTopCurrencyPanelCurrencies(CurrencyType.Diamonds, CurrencyType.Gold, CurrencyType.Darizavare, CurrencyType.Medal);

@@ -35,7 +35,9 @@ public sealed partial class HeroSelectPanel : CellDataProvider
         EventManager.DeactivateCameraMouseControllsInMenu(true);
     }
 
-    /// <summary>Fills the list again when the player gets a new hero. A video can bring one long after the store was closed.</summary>
+    /// <summary>
+    /// Fills the list again when the player gets a new hero. For example, the reward for a video can arrive while the roster is open.
+    /// </summary>
     protected override void Frame()
     {
         if (GlobalVariables.Instance.allCharacters.Count != _owned)
@@ -49,7 +51,7 @@ public sealed partial class HeroSelectPanel : CellDataProvider
         EventManager.DeactivateCameraMouseControllsInMenu(false);
     }
 
-    /// <param name="closeAction">Called when the roster closes, to show the screen that has opened it.</param>
+    /// <param name="closeAction">Called when the roster closes, to show the screen from which it was opened.</param>
     public void Init(int slotIndex, HeroSelectPanelOpenPurpose heroSelectPanelOpenPurpose, Action? closeAction)
     {
         (this.slotIndex, this.heroSelectPanelOpenPurpose, this.closeAction) = (slotIndex, heroSelectPanelOpenPurpose, closeAction);
@@ -66,7 +68,10 @@ public sealed partial class HeroSelectPanel : CellDataProvider
         InstantiateHeroCards();
     }
 
-    /// <summary>Lists the heroes of the party first, then all others. Both groups are sorted in the selected order.</summary>
+    /// <summary>
+    /// Lists the heroes of the party first, then all others. Both groups are sorted in the selected order. In the tutorial about retiring,
+    /// the hero who has to retire comes before all others.
+    /// </summary>
     public void InstantiateHeroCards()
     {
         characters = [.. Sorter.Instance.SortCharacters(sortType, GlobalVariables.Instance.allCharacters)

@@ -25,7 +25,7 @@ partial class HeroSlotPanel
         slot.plusIcon = ui.Picture(Signs.Plus, colour: Theme.Better, outline: 1.6f).At(Anchor.MiddleCenter, 0, -22, 40, 40).Object;
         slot.accentLImg = ui.Picture(slot.defaultAccent).At(Anchor.LowerLeft, -4, Band - 4, 12, 12);
         slot.accentRImg = ui.Picture(slot.defaultAccent).At(Anchor.LowerRight, -4, Band - 4, 12, 12);
-        // Placed below the upper left corner, which is reserved for badges.
+        // The class icon is placed below the upper left corner, which is reserved for badges.
         slot.classIcon = ui.Picture(Signs.Sword).Named("Class").At(8, 17.5f, 16, 16);
         slot.heroInfoCustomLocalizedText = ui.Localized(Text.Label.Of(Theme.White).Sized(14)).Named("Kind").Bottom(30, up: 24, aside: 6);
         slot.heroPowerText = ui.Label("", Text.Gold).Named("Power").Bottom(18, up: 6, aside: 6);
@@ -37,6 +37,6 @@ partial class HeroSlotPanel
                 .SaysWhy("The party stays together for now").Named("Remove").At(Anchor.UpperRight, 4, 5, 27, 27).Object;
     }).Wide(Width).Tall(Height);
 
-    /// <summary>Builds an object for a badge in the upper left corner. Each badge has its own, so that it can be hidden alone.</summary>
+    /// <summary>Builds an object for one badge in the upper left corner. The two badges are hidden separately.</summary>
     static CanvasGroup BadgeCorner(Ui ui, string name) => ui.Part<CanvasGroup>(name, static _ => { }, hidden: true).At(0, 0, 14, 14);
 }

@@ -6,7 +6,7 @@ public sealed partial class HeroSlotPanel : Component
     public Label heroPowerText;
     public CustomLocalizedText heroInfoCustomLocalizedText;
 
-    /// <summary>Marks the selected hero.</summary>
+    /// <summary>Marks the slot of the selected hero.</summary>
     public SceneObject selectionOverlay;
     public SceneObject plusIcon, gradient;
 
@@ -23,8 +23,10 @@ public sealed partial class HeroSlotPanel : Component
     public Character_Data? characterData;
     public int index;
 
-    /// <summary>The screen that shows this slot: one of the two is set. Both are null in the party of another player.</summary>
+    /// <summary>The party screen, if it shows this slot. Otherwise null.</summary>
     public HeroesPanel? heroesPanel;
+
+    /// <summary>The screen before a dungeon, if it shows this slot. Otherwise null.</summary>
     public MapHeroSelectPanel? mapHeroSelectPanel;
 
     bool IsInspected => heroesPanel == null && mapHeroSelectPanel == null;

@@ -7,7 +7,7 @@ public sealed partial class HeroesPanel : Component
     public CharacterInfoPanel characterInfoPanel;
     public TabsPanel tabsPanel;
 
-    /// <summary>The three slots of the party, in their order.</summary>
+    /// <summary>The three slots of the party, from left to right.</summary>
     public List<HeroSlotPanel> heroSlotPanels = [];
     public Label partyRatingText, availableHeroesText;
     public Button rosterButton;
@@ -65,9 +65,7 @@ public sealed partial class HeroesPanel : Component
 
     public void ActivateCloseUpCamera(Character_Data selectedCharacter) => selectedCharacter.Focus();
 
-    /// <summary>
-    /// Updates all slots after a hero was removed. The other heroes may have lost a passive skill that he shared with them.
-    /// </summary>
+    /// <summary>Updates all slots after a hero was removed, because his passive skills no longer help the other heroes.</summary>
     public void HeroRemovedWithRemoveButton()
     {
         tabsPanel.UpdatePanel();

@@ -44,7 +44,7 @@ public static class Workplaces
     public static bool IsAwayInMine(this Character_Data hero, HeroDetailsPanelOpenPurpose purpose) =>
         purpose is HeroDetailsPanelOpenPurpose.HeroSelectForGroup or HeroDetailsPanelOpenPurpose.HeroSelectForOfflineEarnings && hero.IsInMine();
 
-    // The next three methods do nothing if the hero doesn't work in that place.
+    // LeaveParty, LeaveExpedition and LeaveMine do nothing if the hero isn't there.
 
     public static void LeaveParty(this Character_Data hero)
     {
@@ -76,8 +76,8 @@ public static class Workplaces
     }
 
     /// <summary>
-    /// Returns the hero before (-1) or after (1) this one. Skips empty slots, and continues at the other end of the list. Returns null if
-    /// the list has no heroes.
+    /// Returns the next hero in the list if <paramref name="step"/> is 1, or the previous one if it is -1. Skips empty slots, and continues
+    /// at the other end of the list. Returns null if the list has no heroes.
     /// </summary>
     public static Character_Data? Beside(this Character_Data? hero, IReadOnlyList<Character_Data?> heroes, int step)
     {

@@ -9,7 +9,7 @@ public sealed partial class BuffOverlayPanel : Component
     public Button buyButton;
     public Label spendPointText, pointsToSpendText;
 
-    /// <summary>Objects that are hidden while <see cref="lockedText"/> is shown, because nothing can be bought.</summary>
+    /// <summary>Objects that are hidden at the upgrade's highest level, and while a locked upgrade has no level yet.</summary>
     public List<SceneObject> objsToDisableIfButtonDeactive = [];
     public SceneObject lockedText;
     public CustomLocalizedText lockedLocelizedText;

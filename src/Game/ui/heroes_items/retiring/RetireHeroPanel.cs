@@ -98,7 +98,7 @@ public sealed partial class RetireHeroPanel : Component
             retireHeroMenuConfirmationPanel.Init(withAds, CalculateRetireCurrencyAmountToGive(withAds));
     }
 
-    /// <summary>Closes the screens of the retired hero behind the farewell. The player then returns to the roster or to the camp.</summary>
+    /// <summary>Closes the screens about the retired hero. After the farewell, the player sees the roster or the camp.</summary>
     void LeaveScreensOfHero()
     {
         if (heroDetailsPanel.Object.ActiveSelf)
@@ -113,7 +113,7 @@ public sealed partial class RetireHeroPanel : Component
     }
 }
 
-/// <summary>Asks the player to confirm, and shows how many Medals the hero brings.</summary>
+/// <summary>Asks the player whether to retire the hero, and shows how many Medals this brings.</summary>
 public sealed partial class RetireHeroMenuConfirmationPanel : Component
 {
     public SceneObject retireButton, retireWithAdsButton;

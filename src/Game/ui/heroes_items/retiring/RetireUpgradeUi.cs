@@ -9,8 +9,10 @@ public sealed partial class RetireUpgradeUi : Component
     public SceneObject activeOutline, deactiveOutline, lockImg, skillLevelObj, upgradeAvailableObj;
     public Label levelText;
 
-    /// <summary>Texts on the lock that say when the upgrade unlocks: a word and a number, such as "Chapter" and "12".</summary>
+    /// <summary>First line on the lock: the word "Chapter", or the name of a world tier.</summary>
     public CustomLocalizedText unlockCaption;
+
+    /// <summary>Second line on the lock: the number of the chapter, or of the dungeons that must be cleared in the tier.</summary>
     public Label unlockText;
     public CustomLocalizedText nameText;
 

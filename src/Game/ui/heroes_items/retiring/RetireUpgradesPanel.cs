@@ -19,7 +19,7 @@ public sealed partial class RetireUpgradesPanel : Component
         EventManager.DeactivateCameraMouseControllsInMenu(false);
         foreach (var hero in GlobalVariables.Instance.allCharacters)
         {
-            // If the game ends while this screen is open, the component that calculates the stats may already be destroyed.
+            // The event can be null: if the game ends while this screen is open, the stat calculator may already be destroyed.
             if (hero.stats.Count > 0)
                 EventManager.OnCalculateCharacterStats?.Invoke(hero);
         }

@@ -35,7 +35,7 @@ public sealed partial class SkillOverlayPanel : Component
         else
             MainSceneAudioManager.Instance?.PlaySkillUnlock();
         EventManager.UpgradeSkill(characterData, skillData);
-        // Upgrading a skill only recalculates the stats of the party. A passive skill also changes those of a hero outside of it.
+        // UpgradeSkill only recalculates the stats of the heroes in the party. This hero may not be one of them.
         EventManager.CalculateCharacterStats(characterData);
         skillTreePanel!.Refresh();
         SetAll();

@@ -21,7 +21,7 @@ public sealed partial class SkillResetPanel : Component
         returnedPointsText.Text = $"<sprite=3 color={Writing.Accent}> +{Levels}";
         buyButton.Init(CalculatePrice(), ResetSkillTree);
         buyButton.OverrideInteractableFalse(CalculatePrice() == 0);
-        // If there is nothing to reset, the price is hidden. Otherwise, the disabled button would say "Free".
+        // Hides the price if there is nothing to reset, because the disabled button would say "Free".
         buyButton.priceText!.Object.SetActive(CalculatePrice() > 0);
         panel.SetActive(true);
     }

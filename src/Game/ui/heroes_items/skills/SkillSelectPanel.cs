@@ -31,11 +31,11 @@ public sealed class SkillSelectSlotPanel : Component
 /// </summary>
 public sealed partial class SkillSelectPanel : Component
 {
-    /// <summary>
-    /// Templates of the cards in the list: for normal skills and for ultimates. Both have a
-    /// <see cref="SkillSelectPanelSkillSelectButtonUI"/>.
-    /// </summary>
-    public Template basicSkillButton, ultimateSkillButton;
+    /// <summary>Template of the card for a normal skill. Has a <see cref="SkillSelectPanelSkillSelectButtonUI"/>.</summary>
+    public Template basicSkillButton;
+
+    /// <summary>Template of the card for an ultimate. Has a <see cref="SkillSelectPanelSkillSelectButtonUI"/>.</summary>
+    public Template ultimateSkillButton;
     public Transform contentParent;
 
     /// <summary>The icons of all slots above the list, in the order of the slots.</summary>
@@ -75,7 +75,8 @@ public sealed partial class SkillSelectPanel : Component
         : new(LocalizationTable.UI, (slotId + 1).GetNumberSuffixLocalizedKey());
 
     /// <summary>
-    /// Whether the last tap took this skill out of the slot. Its card then says so, because the player might not notice it.
+    /// Whether the last tap took this skill out of the slot. The skill's card then says so, because the player might not notice the empty
+    /// slot.
     /// </summary>
     public bool WasTakenOff(Skill_Data skill) => skill == _takenOff;
 
@@ -138,8 +139,11 @@ public sealed class SkillSelectPanelSmallSkillIcons
     public SceneObject obj;
     public Image skillImg;
 
-    /// <summary>A plus sign for an empty slot, and a dot that marks the slot that is being filled.</summary>
-    public SceneObject plusIcon, dot;
+    /// <summary>Plus sign on an empty slot.</summary>
+    public SceneObject plusIcon;
+
+    /// <summary>Marks the slot for which the player is choosing a skill.</summary>
+    public SceneObject dot;
 
     public void Set(bool isFocused, SkillSelectSlotPanel skillSelectSlotPanel, Skill_Data? skill_Data)
     {

@@ -46,7 +46,7 @@ static class Skills
             new SkillExplanationStringMaker().GetLocalizedExplanationReplacers(skill));
     }
 
-    /// <summary>Builds a light field with a label for the hero's skill points. <see cref="DarkPoints"/> returns the text for it.</summary>
+    /// <summary>Builds a light field with a label for the hero's skill points. <see cref="DarkPoints"/> returns the label's text.</summary>
     public static Label LayPoints(Ui ui, float size)
     {
         ui.Shade(Pieces.Note).Colour = Theme.Cream.Shade(.86f);

@@ -11,8 +11,11 @@ public sealed partial class SkillsPanel : HeroTab
     public SceneObject availablePointsPanel;
     public Button treeButton, resetButton;
 
-    /// <summary>The two versions of the tab's lower part: for hero details opened from the roster, and for all other cases.</summary>
-    public SceneObject heroDetailsMenuButtons, skillsMenuButtons;
+    /// <summary>Button that assigns the hero or calls him back. Only visible if the tab was opened from the roster.</summary>
+    public SceneObject heroDetailsMenuButtons;
+
+    /// <summary>Text that explains the slots. Hidden if the tab was opened from the roster.</summary>
+    public SceneObject skillsMenuButtons;
 
     public void OpenSkillTree() => skillTreePanel.Init(characterData, this, characterPanelOpenedFrom);
 

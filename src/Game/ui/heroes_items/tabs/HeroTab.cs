@@ -22,7 +22,7 @@ public abstract class HeroTab : Component
     protected override void Enabled()
     {
         EventManager.OnCharacterFocusedInMainMenu += CharacterChanged;
-        // Only if the button is visible. A hidden one would keep the action for ever, and get another one each time.
+        // Only the visible button gets the action. A hidden button would never remove its actions, and get one more each time.
         if (IsFromParty)
             closePanelButton.SetCloseAction(OnClose);
     }

@@ -29,7 +29,7 @@ partial class HeroTabBar
 partial class TabsPanel
 {
     /// <summary>
-    /// Text that replaces the hero's name while no hero is selected. It tells the player to choose one, because the tabs are locked.
+    /// Text that replaces the hero's name while no hero is selected. It tells the player to choose a hero, because the tabs are locked.
     /// </summary>
     public SceneObject nobodyText;
 
@@ -40,7 +40,7 @@ partial class TabsPanel
         bar.notificationUI_Character = NotificationUI.Build(ui, bar.heroesTabToggle, InGameNotificationType.NewCharacter);
         bar.notificationUI_Inventory = NotificationUI_Inventory.Build(ui, bar.EquipmentTabToggle, EquipmentPanel.Slots);
         bar.notificationUI_skill = NotificationUI.Build(ui, bar.SkillsTabToggle, InGameNotificationType.SkillPointAvailable);
-        // Further inside than usual: on the corner of a tab, the next tab would cover the badge.
+        // These badges are further inside than usual, because the next tab would cover a badge on the corner of a tab.
         foreach (var badge in (ReadOnlySpan<NotificationUI>)[bar.notificationUI_Character, bar.notificationUI_Inventory,
             bar.notificationUI_skill])
             badge.notificationObj.At(Anchor.UpperRight, 2, -3, 19, 19);

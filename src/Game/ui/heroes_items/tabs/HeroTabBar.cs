@@ -1,7 +1,7 @@
 namespace Game;
 
 /// <summary>
-/// Base class of the party's tab bar and the tab bar of hero details. Both have three tabs about a hero, and arrows to the next one.
+/// Base class of the party's tab bar and the tab bar of hero details. Both have three tabs about a hero, and arrows to other heroes.
 /// </summary>
 public abstract partial class HeroTabBar : Component
 {

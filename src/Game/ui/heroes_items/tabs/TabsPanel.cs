@@ -14,7 +14,7 @@ public sealed partial class TabsPanel : HeroTabBar
 
     protected override CharacterPanelOpenedFrom Origin => CharacterPanelOpenedFrom.HeroesPanel;
 
-    /// <summary>Called when the bar opens, and when it reappears after hero details. The party may have changed there.</summary>
+    /// <summary>Called when the bar opens, and when it reappears after hero details, where the party may have changed.</summary>
     protected override void Enabled()
     {
         isTabsPanelOpen = true;

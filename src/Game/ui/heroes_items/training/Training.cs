@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Returns how far a hero is trained, how far he can be trained, and what the next step costs.</summary>
+/// <summary>Calculates how far a hero is trained, how far he can be trained, and what the next step costs.</summary>
 public static class Training
 {
     /// <summary>

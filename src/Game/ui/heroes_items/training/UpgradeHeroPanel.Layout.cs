@@ -27,7 +27,7 @@ partial class UpgradeHeroPanel
         {
             ui.Layer(Pieces.Inset, "Field");
             ui.Label($"{stat}", Text.Label.Sized(17), Anchor.MiddleLeft).Fill(new(12, 270, 0, 0));
-            // Centred, so that the arrows of the three rows are below each other.
+            // The values are centred, so that the arrows of the three rows are below each other.
             value = ui.Label("", Text.Value.Sized(20)).Fill(new(150, 12, 0, 0)).Bounces(1.04f);
         }).Tall();
         return value;
@@ -63,7 +63,7 @@ partial class UpgradeMenuButtonsAndUi
                         row.upgradePriceText = ui.Localized(Text.Price.Sized(21)).Named("Price");
                         row.upgradeButtonText = ui.Localized(Text.Value.Sized(19));
                     }).Named("Train Button");
-                    // At the highest training level, no reason is shown, because the button already says it.
+                    // If the hero's level or rarity allows no more training, no reason is shown here, because the button itself says it.
                     row.upgradeButton.SaysWhy(() => row.upgradeTextObj.ActiveSelf
                         ? new LocalizedString(LocalizationTable.UI, "NotEnoughGold")
                         : null);

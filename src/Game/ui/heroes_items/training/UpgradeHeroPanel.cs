@@ -5,11 +5,11 @@ public sealed partial class UpgradeHeroPanel : HeroTab
 {
     public UpgradeHeroUi upgradeHeroUi;
 
-    /// <summary>
-    /// The two versions of the tab's controls: for the party's tab bar, and for hero details. Both have an
-    /// <see cref="UpgradeMenuButtonsAndUi"/>.
-    /// </summary>
-    public SceneObject upgradeMenuButtons, heroDetailsMenuButton;
+    /// <summary>The controls if the tab was opened from the party's tab bar. Has an <see cref="UpgradeMenuButtonsAndUi"/>.</summary>
+    public SceneObject upgradeMenuButtons;
+
+    /// <summary>The controls if the tab was opened from the roster. Has an <see cref="UpgradeMenuButtonsAndUi"/>.</summary>
+    public SceneObject heroDetailsMenuButton;
 
     protected override void Show()
     {

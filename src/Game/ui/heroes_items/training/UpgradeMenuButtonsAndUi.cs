@@ -52,7 +52,7 @@ public sealed partial class UpgradeMenuButtonsAndUi : Component
             upgradePriceText.Apply("<sprite=0>{PRICE}", ("PRICE", () => Writing.Short(price)));
         else
             upgradePriceText.Apply(LocalizationTable.UI, "Free");
-        // Shows the Medals that the player gets for retiring. A level here would look like a condition.
+        // This label shows the Medals for retiring the hero. A level would look like a condition.
         double medals = MyTools.Instance.CalculateRetireCurrencyAmountToGive(character);
         retireLevelText.Say(() => "+" + RetireHeroPanel.Medals(medals));
     }
@@ -60,8 +60,8 @@ public sealed partial class UpgradeMenuButtonsAndUi : Component
     public void SetBuyButtonInteractability() => upgradeButton.Interactable = Training.ShouldBeBuyable(character);
 
     /// <summary>
-    /// Disables the button to retire for the player's only hero. The same happens to heroes on the expedition or in a mine until the
-    /// server's time is known.
+    /// Disables the retire button if this is the player's only hero. Also disables it for a hero on the expedition or in a mine while the
+    /// server's time is unknown.
     /// </summary>
     public void SetButtons() => retireButton.Interactable = !IsOnlyHero && (!character.WorksAway() || Workplaces.MayWorkersMove);
 
@@ -83,7 +83,7 @@ public sealed partial class UpgradeMenuButtonsAndUi : Component
     {
         EventManager.Listen(ref EventManager.OnCurrencyAmountChanged, CurrencyAmountChanged, listens);
         EventManager.Listen(ref EventManager.OnTimeFetchFromServerComplete, UpdateValues, listens);
-        // The price changes when a tutorial step ends, because training is free in the tutorial.
+        // The price can change when a tutorial step ends, because training is free in some of these steps.
         EventManager.Listen(ref EventManager.OnTutorialStepFinished, UpdateValues, listens);
     }
 

@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// Parts of the screens that cover the game while it starts or loads. They move in real time, because the game time often stands still
-/// behind them.
+/// Parts of the screens that cover the game while it starts or loads. They are animated in real time, because game time often stands still
+/// meanwhile.
 /// </summary>
 static class Curtain
 {
@@ -25,7 +25,7 @@ static class Curtain
         });
     }
 
-    /// <summary>Adds the sign for waiting: three gems that grow and shrink one after the other.</summary>
+    /// <summary>Adds the loading indicator: three gems that grow and shrink one after the other.</summary>
     public static RectTransform Dots(Ui ui) => ui.Row(() =>
     {
         for (int i = 0; i < 3; i++)

@@ -3,19 +3,23 @@ namespace Game;
 /// <summary>Layout parts that the screens about heroes and items share.</summary>
 static class ScreenParts
 {
-    /// <summary>Id of the tweens that make elements jump after an upgrade.</summary>
+    /// <summary>Id of the tweens that enlarge elements for a moment after an upgrade.</summary>
     public const string Bounce = "Bounce";
 
-    /// <summary>
-    /// Distances from the top of the screen: to a screen's own heading, which lies below the wallet, and to the content below that heading.
-    /// </summary>
-    public const float HeadTop = TopPanel.Height + 2, BelowHead = HeadTop + 48;
+    /// <summary>Distance from the top of the screen to the heading, which lies below the wallet.</summary>
+    public const float HeadTop = TopPanel.Height + 2;
 
-    /// <summary>
-    /// Heights of the sheet in the lower part of a tab and of the tab bar above it, and the distance of the power field from the bottom of
-    /// the screen.
-    /// </summary>
-    public const float SheetHeight = 236, TabsHeight = 41, PowerRow = SheetHeight + TabsHeight + 7;
+    /// <summary>Distance from the top of the screen to the content below the heading.</summary>
+    public const float BelowHead = HeadTop + 48;
+
+    /// <summary>Height of the sheet in the lower part of a tab.</summary>
+    public const float SheetHeight = 236;
+
+    /// <summary>Height of the tab bar above the sheet.</summary>
+    public const float TabsHeight = 41;
+
+    /// <summary>Distance from the bottom of the screen to the field with the hero's power.</summary>
+    public const float PowerRow = SheetHeight + TabsHeight + 7;
 
     /// <summary>Names of the sorting orders for items, in the order of <see cref="InventorySortType"/>.</summary>
     public static readonly string[] Orders =
@@ -89,7 +93,7 @@ static class ScreenParts
     }
 
     /// <summary>
-    /// Creates the label for a level on a card, on a dark field: the word before the number is written in the colour of the card.
+    /// Creates the label for the level on a card. It has a dark field, because the word before the number has the colour of the card.
     /// </summary>
     public static Label LevelTag(this Ui ui, float x, float y)
     {
@@ -110,7 +114,7 @@ static class ScreenParts
     }
 
     /// <summary>
-    /// Enables or disables a <see cref="LightButton"/>. A disabled one turns dark, because light text is unreadable on dimmed gold.
+    /// Enables or disables a <see cref="LightButton"/>. A disabled button turns dark, because light text is unreadable on dimmed gold.
     /// </summary>
     public static void Offer(this Button button, bool isOn) =>
         (button.Interactable, button.Get<Image>()!.Sprite) = (isOn, Pieces.Plate(isOn ? Theme.Gold : Theme.Plain.Shade(.62f)));
@@ -135,7 +139,7 @@ static class ScreenParts
         return closer;
     }
 
-    /// <summary>Makes an element jump whenever the tweens with the id <see cref="Bounce"/> are restarted.</summary>
+    /// <summary>Enlarges an element for a moment whenever the tweens with the id <see cref="Bounce"/> are restarted.</summary>
     public static T Bounces<T>(this T thing, float size = 1.14f) where T : EngineObject
     {
         Placing.RectOf(thing).Object.Add<TweenComponent>(tween =>

@@ -29,7 +29,7 @@ static class Stages
     public static bool HasSideQuest(this DungeonData_SO dungeon) => EventManager.GetActiveSideQuestSO()?.dungeonID == dungeon.id;
 
     /// <summary>
-    /// Writes the names of a dungeon: its place, and the current chapter if the main quest leads there, otherwise the dungeon's own name.
+    /// Writes the dungeon's place and name. If the main quest leads to the dungeon, writes the current chapter instead of the name.
     /// </summary>
     public static void Name(this DungeonData_SO dungeon, CustomLocalizedText place, CustomLocalizedText chapter)
     {

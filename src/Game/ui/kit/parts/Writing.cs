@@ -5,15 +5,21 @@ namespace Game;
 /// </summary>
 public static class Writing
 {
-    /// <summary>Colours of text: <c>Dark</c> on light backgrounds, <c>Light</c> on dark ones and on disabled buttons.</summary>
-    public const string Dark = "#1C1B1F", Light = "#D3D1C6";
+    /// <summary>Colour of text on light backgrounds.</summary>
+    public const string Dark = "#1C1B1F";
+
+    /// <summary>Colour of text on dark backgrounds and on disabled buttons.</summary>
+    public const string Light = "#D3D1C6";
 
     public const string Accent = "#A6884B", Better = "#91D85A", Worse = "#DF112D";
 
     public const string UpArrow = $"<sprite=22 color={Better}>", DownArrow = $"<sprite=21 color={Worse}>";
 
-    /// <summary>Tags that select a font: one for the number of a level, one for the short word before it.</summary>
-    public const string NumberFont = "<font=\"Eczar-Medium SDF\">", CaptionFont = "<font=\"SourceSansPro-Regular SDF\">";
+    /// <summary>Tag that selects the font for the number of a level.</summary>
+    public const string NumberFont = "<font=\"Eczar-Medium SDF\">";
+
+    /// <summary>Tag that selects the font for the short word "level" before the number.</summary>
+    public const string CaptionFont = "<font=\"SourceSansPro-Regular SDF\">";
 
     /// <summary>
     /// Writes a number in the format of the selected language. Use this for every number that can have a fraction or reach a thousand.
@@ -31,7 +37,8 @@ public static class Writing
     public static string Time(TimeSpan span) => MyTools.Instance.GetTimeStringFromTimespan(span, withoutSize: false, getFullNames: false);
 
     /// <summary>
-    /// Shows the remaining time in an entry of a table. Shows nothing while the server's time, which countdowns depend on, isn't known.
+    /// Shows a text from a table, with the remaining time in it. Shows nothing while the server's time isn't known, because countdowns need
+    /// it.
     /// </summary>
     public static void CountDown(this CustomLocalizedText text, LocalizationTable table, string key, string variable, TimeSpan left)
     {
@@ -54,7 +61,7 @@ public static class Writing
     public static void ShowLevel(this Label label, string template) =>
         (label.Get<CustomLocalizedText>() ?? label.Object.Add<CustomLocalizedText>()).Apply(template, LevelWord);
 
-    /// <summary>Returns the key of a world tier's name.</summary>
+    /// <summary>Returns the key of a world tier's name in the string tables.</summary>
     public static string TierKey(int tier) => "Tier_" + $"{tier}".ConvertToRomanNumeral();
 
     /// <summary>Returns the text colour for a light button: dark, or light while the button is disabled and dark itself.</summary>

@@ -9,17 +9,25 @@ public partial class BuyButton : Component
     public CurrencyType currencyType, currencyType2;
     public Button? button;
 
-    /// <summary>Prices in the two currencies. With 0 or less, <c>price</c> is free and <c>price2</c> is unused.</summary>
-    public double price, price2;
+    /// <summary>Price in <see cref="currencyType"/>. Free if 0 or less.</summary>
+    public double price;
 
-    /// <summary>Shows the price. If null, the first label below the button is used.</summary>
+    /// <summary>Additional price in <see cref="currencyType2"/>. Unused if 0 or less.</summary>
+    public double price2;
+
+    /// <summary>Shows the price. If null, the first label among the button's children is used.</summary>
     public Label? priceText;
 
+    /// <summary>If true, the player must confirm the purchase.</summary>
+    public bool useStoreConfirmationPanel;
+
     /// <summary>
-    /// If <c>useStoreConfirmationPanel</c> is true, the player is asked before paying. If both are true, <see cref="onClick"/> must ask the
+    /// If this and <see cref="useStoreConfirmationPanel"/> are true, the button only calls <see cref="onClick"/>, which must then ask the
     /// player and take the money.
     /// </summary>
-    public bool useStoreConfirmationPanel, useCustomConfirmationPanel;
+    public bool useCustomConfirmationPanel;
+
+    /// <summary>Gives the player what he has bought.</summary>
     public Action? onClick;
 
     /// <summary>Writes the name of what is sold into the question that the player must confirm.</summary>
@@ -89,7 +97,7 @@ public partial class BuyButton : Component
     {
         if (!IsAffordable)
             return;
-        // Copied first, because the handlers of the first payment may set new prices.
+        // Copies the second price and the action first, because the handlers of the first payment may change them.
         var (second, action) = (price2, onClick);
         EventManager.DecreaseCurrency(currencyType, Math.Max(0, price));
         if (second > 0)
@@ -100,7 +108,7 @@ public partial class BuyButton : Component
 
     public void SetPriceText()
     {
-        // A free button gets a meaning of its own. So a double tap takes the gift, but doesn't pay the price that is shown after it.
+        // A free button gets a Meaning of its own. So a double tap takes the gift, but doesn't pay the price that the button shows next.
         button?.Meaning = price > 0 ? null : $"Free: {Object.Path}";
         if (price > 0)
             priceText!.Say(() => Amount(currencyType, price) + (price2 > 0 ? " +<nobr><space=0.03em>" + Amount(currencyType2, price2) : ""));
@@ -119,7 +127,8 @@ public partial class BuyButton : Component
     protected override void Disabled() => EventManager.OnCurrencyAmountChanged -= CurrencyAmountChanged;
 
     /// <summary>
-    /// Returns the text for the missing currency. Null if the player can pay, or if other code has disabled the button for its own reason.
+    /// Returns a text that names the missing currency. Null if the player can pay, or if other code has disabled the button for its own
+    /// reason.
     /// </summary>
     LocalizedString? WhatIsLacking() => IsAffordable || overrideInteractableFalse ? null
         : new LocalizedString(LocalizationTable.UI, $"NotEnough{(price > Wallet(currencyType) ? currencyType : currencyType2)}");

@@ -3,8 +3,8 @@ using static Game.HeroDetailsPanelOpenPurpose;
 namespace Game;
 
 /// <summary>
-/// Two buttons that send a hero to the party, the expedition or a mine, or take him back. A hero who works elsewhere must be called back
-/// first.
+/// Two buttons: one sends a hero to the party, the expedition or a mine, the other calls him back. A hero who works elsewhere must be
+/// called back first.
 /// </summary>
 public sealed class CharacterEquipUnequipButtons : Component
 {
@@ -40,7 +40,7 @@ public sealed class CharacterEquipUnequipButtons : Component
     public void SetButtons()
     {
         bool isTaken = IsCurrentlyInSlot() || IsAwayInMine || IsAwayOnExpedition;
-        // Without a slot, the heroes can only be looked at.
+        // If no slot was chosen, heroes can only be viewed.
         equipButton.Get<Button>()!.Interactable =
             slotIndex >= 0 && (heroDetailsPanelOpenPurpose == HeroSelectForGroup || Workplaces.MayWorkersMove);
         unequipButton.Get<Button>()!.Interactable = Workplaces.MayHeroesLeave && (!characterData.WorksAway() || Workplaces.MayWorkersMove);

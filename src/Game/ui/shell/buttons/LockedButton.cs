@@ -1,7 +1,7 @@
 namespace Game;
 
 /// <summary>
-/// A lock over a button that opens with a chapter, a dungeon or a tutorial step. The condition is checked whenever the button is shown.
+/// A lock over a button. A chapter, a dungeon or a tutorial step opens the lock. This is checked whenever the button is shown.
 /// </summary>
 public sealed partial class LockedButton : Component
 {
@@ -14,23 +14,27 @@ public sealed partial class LockedButton : Component
     public bool unlockWithMainQuest;
 
     /// <summary>
-    /// Number of the chapter that opens the lock. Compared with the questId of the current main quest, which is the number of its chapter
-    /// plus 1.
+    /// Number of the chapter that opens the lock. In chapter 4, the questId of the main quest is 5, so the lock opens when the questId is
+    /// higher than this number.
     /// </summary>
     public int requiredStage;
 
     public bool unlockWithDungeonComplete;
     public int requiredDungeonId;
 
-    /// <summary>
-    /// Whether the lock opens at a step of a tutorial. <c>tutorialId</c> is one of <see cref="Tutorial"/>, <c>tutorialIndex</c> one of
-    /// <see cref="Lesson.Place"/>.
-    /// </summary>
+    /// <summary>Whether the lock opens at a step of a tutorial.</summary>
     public bool unlockWithTutorialComplete;
-    public int tutorialId, tutorialIndex;
 
-    /// <summary>The text on the lock. Without a key, the lock names the chapter that opens it.</summary>
+    /// <summary>The tutorial that opens the lock: one of the constants in <see cref="Tutorial"/>.</summary>
+    public int tutorialId;
+
+    /// <summary>The step that opens the lock: one of the constants in <see cref="Lesson.Place"/>.</summary>
+    public int tutorialIndex;
+
+    /// <summary>String table of the text on the lock.</summary>
     public LocalizationTable customTable = LocalizationTable.UI;
+
+    /// <summary>Key of the text on the lock. If empty, the lock names the chapter that opens it.</summary>
     public string customKey = "";
 
     public bool IsLocked { get; private set; }

@@ -92,7 +92,7 @@ public class NotificationUI : Component
         : getLevelNotificationForSelectedGroup ? GlobalVariables.Instance.selectedCharacterGroup.OfType<Character_Data>()
         : [];
 
-    /// <summary>Returns whether this badge counts a slot of a class.</summary>
+    /// <summary>Returns whether this badge is responsible for an equipment slot of a class.</summary>
     private protected virtual bool IsFor(CharacterClass characterClass, EquipmentSlotType slot) =>
         _notificationTypes.Contains(MyTools.Instance.GetInGameNotificationTypeFromClassAndSlotType(characterClass, slot));
 

@@ -1,6 +1,6 @@
 namespace Game;
 
-// Each of these components opens one screen. The layout binds its method to a button.
+// Each of these components opens one screen. The layout binds the component's method to a button.
 
 public sealed class CraftingPanelButton : Component
 {
@@ -41,8 +41,8 @@ public sealed class OpenQuestMenuButton : Component
     public void OnClick() => EventManager.OpenQuestMenuPanel();
 }
 
-/// <summary>Marks a button that leads to a hero. The layout sets what the button does.</summary>
+/// <summary>Empty component that no button uses.</summary>
 public sealed class Button_OpenCharacterPanel : Component;
 
-/// <summary>Marks a button that leads to another screen. The layout sets what the button does.</summary>
+/// <summary>Empty component that no button uses.</summary>
 public sealed class Button_OpenPanel : Component;

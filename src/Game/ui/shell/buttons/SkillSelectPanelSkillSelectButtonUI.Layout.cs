@@ -2,10 +2,11 @@ namespace Game;
 
 partial class SkillSelectPanelSkillSelectButtonUI
 {
-    /// <summary>Templates of the cards for basic and ultimate skills, to be placed in a column.</summary>
-    public static readonly Template
-        Basic = Card("SkillSelectButton_Basic", Pieces.Panel),
-        Ultimate = Card("SkillSelectButton_Ultimate", Pieces.GoldPanel);
+    /// <summary>Template of the card for a basic skill, to be placed in a column.</summary>
+    public static readonly Template Basic = Card("SkillSelectButton_Basic", Pieces.Panel);
+
+    /// <summary>Template of the card for an ultimate skill, to be placed in a column.</summary>
+    public static readonly Template Ultimate = Card("SkillSelectButton_Ultimate", Pieces.GoldPanel);
 
     static Template Card(string name, Piece panel) => Ui.Template<SkillSelectPanelSkillSelectButtonUI>(name, (ui, card) =>
     {

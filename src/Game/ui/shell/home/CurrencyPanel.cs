@@ -1,7 +1,7 @@
 namespace Game;
 
 /// <summary>
-/// Shows the player's four currencies. The open screen chooses their order, and a currency that changes moves to the front.
+/// Shows the player's four currencies. The open screen chooses their order. If the third or fourth currency changes, it moves to the front.
 /// </summary>
 public sealed class CurrencyPanel : Component
 {
@@ -13,8 +13,8 @@ public sealed class CurrencyPanel : Component
     public CurrencyType currentTop = CurrencyType.Darizavare, currentBottom = CurrencyType.Medal;
 
     /// <summary>
-    /// Sets the order of the currencies. Ignored while an amount is counted up. If a currency is passed twice, a missing one replaces the
-    /// second.
+    /// Sets the order of the currencies. Ignored while an amount is counted up. If a currency is passed twice, a missing currency takes its
+    /// second place.
     /// </summary>
     public void SetCurrencies(CurrencyType left, CurrencyType right, CurrencyType top, CurrencyType bottom)
     {
@@ -34,7 +34,7 @@ public sealed class CurrencyPanel : Component
         for (int i = 0; i < counters.Length; i++)
         {
             counters[i].SetCurrencyType(after[i]);
-            // The amount that is shown moves with its currency, and is counted up from there.
+            // Each currency keeps the amount that was shown, so that counting up starts there.
             if (shown[i] is { } amount)
                 counters[i].SetText(amount);
         }

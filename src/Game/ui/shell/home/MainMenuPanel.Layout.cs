@@ -12,7 +12,7 @@ partial class MainMenuPanel
 
     static readonly Colour EntryColour = Colour.Hex(0x51467c);
 
-    // Buttons that the tutorials point at.
+    // Buttons that other code uses. For example, the tutorials point at most of them.
     public Button mapButton, heroesButton, forgeButton, questsButton, storeButton, rankingButton, legacyButton;
 
     public static MainMenuPanel Build(Ui ui) => ui.Screen<MainMenuPanel>("Main Menu", menu =>
@@ -82,7 +82,7 @@ partial class MainMenuPanel
     void BuildBadges(Ui ui)
     {
         var heroes = NotificationUI.Build(ui, heroesButton);
-        // Counts new equipment for all classes, skill points of the party, and new heroes.
+        // The badge on "Heroes" counts new equipment for all classes, skill points of the party, and new heroes.
         heroes.notificationTypes =
             [.. Enum.GetValues<InGameNotificationType>().Where(static kind => kind is > NA and <= Cape), SkillPointAvailable, NewCharacter];
         heroes.getLevelNotificationForSelectedGroup = true;
@@ -90,7 +90,7 @@ partial class MainMenuPanel
         NotificationUI.Build(ui, questsButton, QuestComplete, ContractComplete);
         NotificationUI.Build(ui, storeButton, FreePack, NewDeal);
         NotificationUI.Build(ui, mapButton, ExpeditionComplete);
-        // The buttons are so close to each other that the next one would cover a badge on the corner.
+        // These badges are further inside than usual, because the next button would cover a badge on the corner.
         foreach (var entry in (Button[])[heroesButton, forgeButton, questsButton, storeButton])
             entry.Get<NotificationUI>()!.notificationObj.At(Anchor.UpperRight, 0, -7, 19, 19);
     }
@@ -109,7 +109,7 @@ partial class MainMenuPanel
         {
             (it.unlockWithTutorialComplete, it.tutorialId, it.tutorialIndex, it.customKey) =
                 (true, Tutorial.Retire, Lesson.Place.LeaveTheRoster, "Lock_Legacy");
-            // Players who never free the captive don't get that tutorial. For them, the end of the main quests opens the lock.
+            // Players who never free the captive don't get this tutorial. For them, the end of the main quests opens the lock.
             (it.unlockWithMainQuest, it.requiredStage) = (true, int.MaxValue);
         });
     }

@@ -28,7 +28,7 @@ partial class PauseMenu
             menu.retryDungeon = menu.enterDungeon.normalGoButton;
             foreach (var again in menu.enterDungeon.GetAllInChildren<Button>(inactive: true))
                 again.SaysWhy(SeeItThrough, static () => MustFinishRun).SaysWhy("This run is over", () => run.dungeonCompleted);
-            // Red like "Leave", because starting over also gives up the current run.
+            // The buttons that start over are red like "Leave", because they also give up the current run.
             menu.retryDungeon.Get<Image>()!.Sprite = menu.enterDungeon.ticketButton.Get<Image>()!.Sprite = Pieces.Plate(Theme.Danger);
             ClosePanelButton.On(ui.Button("Resume", null, Theme.Confirm, Signs.Play, height: 56), menu.Object);
 

@@ -29,7 +29,7 @@ public sealed partial class PauseMenu : Component
     public void OnAllEnemiesDied()
     {
         retryDungeon.Interactable = false;
-        // Prevents starting over with a ticket, too.
+        // Also disables the button that starts over for a ticket.
         enterDungeon.Get<CanvasGroup>()!.Interactable = false;
     }
 

@@ -10,7 +10,7 @@ public sealed partial class PopUp_DailyReward : Popup_Base
     public CustomLocalizedText remainingTimeText;
     public Button claimBtn;
 
-    /// <summary>One dot for each day. Its first child is visible while the gift of that day can be claimed.</summary>
+    /// <summary>One dot for each day. The first child of a dot is visible while the gift of that day can be claimed.</summary>
     public List<SceneObject> indicators = [];
 
     /// <summary>The lines between the dots of the days.</summary>

@@ -26,7 +26,7 @@ public sealed class PopupManager : Component
         new(PopupId.Notification, [PopupType.WhenReady, PopupType.MainMenuUiOpen], 4),
     ];
 
-    /// <summary>Waiting popups, sorted by priority. Those with the same priority keep the order of their requests.</summary>
+    /// <summary>Waiting popups, sorted by priority. Popups with the same priority keep the order in which they were requested.</summary>
     readonly List<(PopupData kind, object? payload)> popupIdsWaitingToBeOpened = [];
     bool _isMainSceneOpenedForFirstTimeThisSession = true;
 
@@ -38,7 +38,7 @@ public sealed class PopupManager : Component
     /// </summary>
     bool _isStateDue;
 
-    /// <summary>The popup that was passed on to be shown and hasn't been closed yet. Null if there is none.</summary>
+    /// <summary>The popup that the scene shows or will show next. Null after this popup was closed.</summary>
     (PopupData kind, object? payload)? _open;
 
     internal static bool IsLessonShown => EventManager.GetCurrentTutorialStep() is { isActive: true };
@@ -47,7 +47,7 @@ public sealed class PopupManager : Component
 
     public PopupData? GetPopupWithID(uint id) => popups.Find(kind => kind.PopupId == id);
 
-    /// <summary>Queues a popup. Ignored if one with this id is already waiting, or if the same popup is open with the same data.</summary>
+    /// <summary>Queues a popup. Does nothing if a popup with this id is already waiting, or is open with the same data.</summary>
     public void AddPopupToList(uint id, object? obj)
     {
         if (IsWaiting(id) || _open is var (shown, payload) && shown.PopupId == id && payload == obj)
@@ -143,7 +143,7 @@ public sealed class PopupManager : Component
     (int count, bool isShowing) GetPopupCountWithStates(List<PopupType>? states) =>
         (states is null ? 0 : popupIdsWaitingToBeOpened.Count(one => one.kind.PopupType.Exists(states.Contains)), _open is not null);
 
-    /// <summary>Passes a waiting popup on to be shown. If the scene can't show popups, the popup keeps waiting.</summary>
+    /// <summary>Asks the scene to show a waiting popup. If the scene can't show popups, the popup keeps waiting.</summary>
     void OpenPopup(int place)
     {
         var (kind, payload) = popupIdsWaitingToBeOpened[place];

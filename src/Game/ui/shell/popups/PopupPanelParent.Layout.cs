@@ -4,7 +4,7 @@ partial class PopupPanelParent
 {
     public static PopupPanelParent Build(Ui ui) => ui.Screen<PopupPanelParent>("Popups", host =>
     {
-        // Activated with the first popup and never hidden again, so it must be empty. Each popup dims the screen by itself.
+        // This box is activated with the first popup and never hidden again, so it must be empty. Each popup dims the screen itself.
         ui.Box("Backdrop", static () => { }).Fill().Object.SetActive(false);
         host.popups =
         [

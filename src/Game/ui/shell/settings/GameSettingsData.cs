@@ -3,7 +3,7 @@ namespace Game;
 /// <summary>The player's settings, as they are saved.</summary>
 public sealed class GameSettingsData
 {
-    // The quality of the graphics. At most one of these is true.
+    // The quality of the graphics. At most one of these three flags is true.
     public bool isPerformanceMode, isQualityMode, isHighEndMode;
 
     /// <summary>If true, the game runs at 30 frames per second instead of 60.</summary>
@@ -16,8 +16,8 @@ public sealed class GameSettingsData
     public int languageIndex;
 
     /// <summary>
-    /// Sets the values for a first launch: the language of the system if the game has it, and low quality if the computer has little
-    /// memory.
+    /// Sets the values for a first launch: full volume and the language of the system, if the game has it. If the computer has little
+    /// memory, also chooses low quality and 30 frames per second.
     /// </summary>
     public void SetDefault()
     {

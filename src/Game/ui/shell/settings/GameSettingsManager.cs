@@ -12,8 +12,10 @@ public sealed class GameSettingsManager : Component
     /// <summary>Decibels at the left end of a volume slider. Volumes less than half a decibel above this are silent.</summary>
     const float Quietest = -30;
 
-    /// <summary>Darkens the edges of the camp's picture at medium quality.</summary>
+    /// <summary>Darkens the edges of the screen in the camp at medium quality.</summary>
     public PostProfile? qualityProfile = new() { Edge = Colour.Hex(0x0c0a22), Top = .5f, Sides = .2f, Bottom = .7f };
+
+    /// <summary>Darkens the edges of the screen in the camp at the highest quality.</summary>
     public PostProfile? highEndProfile = new() { Edge = Colour.Hex(0x0c0a22), Top = .59f, Sides = .36f, Bottom = .86f };
 
     bool _inited, _isMuted;

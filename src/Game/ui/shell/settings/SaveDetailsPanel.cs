@@ -3,7 +3,7 @@ using System.Text.RegularExpressions;
 
 namespace Game;
 
-/// <summary>The summary of one saved game. The player sees two of them to choose between the local save and the cloud save.</summary>
+/// <summary>The summary of one saved game. The player sees two summaries, to choose between the local save and the cloud save.</summary>
 public sealed partial class SaveDetailsPanel : Component
 {
     const string statsString = "<sprite=1>GEM <sprite=0>GOLD <sprite=35 color=#C2A466>HERO <sprite=36 color=#C2A466>ITEM";

@@ -87,7 +87,7 @@ public sealed partial class SettingsPanel : Component
     void SetStuffAtEnable()
     {
         var settings = GlobalVariables.Instance.gameSettingsData;
-        // Not set silently, because the handler also updates the frame rate that is shown beside the switch.
+        // This switch isn't set silently, because its handler also updates the frame rate that is shown beside the switch.
         batterySaverToggle.IsOn = settings.isBatterySaveModeOn;
         screenShakeToggle.SetSilently(settings.isScreenShakeOn);
         performanceToggle.SetSilently(settings.isPerformanceMode);

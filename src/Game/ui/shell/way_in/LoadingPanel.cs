@@ -8,7 +8,7 @@ public sealed partial class LoadingPanel : Component
 
     public CustomLocalizedText explanationText;
 
-    /// <summary>The object of the loading screen. Its tween fades it out and deactivates it.</summary>
+    /// <summary>The loading screen itself. A tween on this object fades out the screen and deactivates it.</summary>
     public SceneObject obj;
     public Image picture;
 

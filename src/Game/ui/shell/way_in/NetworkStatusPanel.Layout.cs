@@ -49,7 +49,7 @@ partial class NetworkStatusCanvas
 
         protected override void Frame()
         {
-            // If the answer came during a long frame, it is only handled in the next one.
+            // Limits a long frame, because an answer that arrives during this frame is only handled in the next one.
             _waited += Math.Min(Clock.RealDelta, LongestFrame);
             Get<CanvasGroup>()!.Opacity = Math.Clamp((_waited - Delay) * 5, 0, 1);
         }

@@ -7,7 +7,7 @@ public sealed class SplashScreen : Component
 {
     const float SecondsBeforeFade = 2;
 
-    /// <summary>The object of the splash screen. Its tween fades it out and deactivates it.</summary>
+    /// <summary>The splash screen itself. A tween on this object fades out the screen and deactivates it.</summary>
     public SceneObject splashScreen;
 
     public static SplashScreen On(SceneObject picture)

@@ -8,14 +8,15 @@ partial class CardContainer
         card.Lay(ui, picture: null));
 
     /// <summary>
-    /// Returns a template for the card of a reward that isn't an item. <paramref name="picture"/> builds its picture, such as a heap of
-    /// coins.
+    /// Returns a template for the card of a reward that isn't an item. <paramref name="picture"/> builds the card's picture, such as a heap
+    /// of coins.
     /// </summary>
     public static Template TemplateWith(string name, Action<Ui> picture) =>
         Ui.Template<CardContainer>(name, (ui, card) => card.Lay(ui, () => picture(ui)));
 
     /// <summary>
-    /// Builds the face of the card as the first child, hidden. This object keeps the card's place in a row until the face is revealed.
+    /// Builds everything visible into a hidden child. The card's own object stays active, so that it keeps its place in a row until the
+    /// child is shown.
     /// </summary>
     void Lay(Ui ui, Action? picture)
     {
@@ -29,7 +30,7 @@ partial class CardContainer
                 if (picture is null)
                     itemCardUi = ItemCardUi.Build(ui).Fill();
                 picture?.Invoke();
-                // On the left, because the mark for the item's element is on the right.
+                // This mark is on the left, because the mark for the item's element is on the right.
                 newItemNotification = ui.NewMark().At(-3, -6, 34, 16);
             }).At(Anchor.UpperCenter, 0, 6, ItemCardUi.Width, ItemCardUi.Height);
             nameText = ui.Localized(Text.Label.Of(Theme.White)).Named("Name").Bottom(30, up: 16);

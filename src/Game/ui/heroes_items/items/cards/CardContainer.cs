@@ -17,7 +17,7 @@ public sealed partial class CardContainer : Component
         if (!item.Get<bool>("IsDroppedBefore"))
         {
             newItemNotification.SetActive(true);
-            // This isn't saved here, but with the next save of the inventory.
+            // The flag isn't saved here, but together with the next save of the inventory.
             item.Set("IsDroppedBefore", true);
         }
         nameText.Apply(LocalizationTable.Items, item.Name);

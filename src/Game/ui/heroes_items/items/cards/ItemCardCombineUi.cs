@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Shows a question mark on the card for the result of a craft, while it is still open which item it will be.</summary>
+/// <summary>Shows a question mark on the card for the result of a craft, if the result isn't known in advance.</summary>
 public sealed class ItemCardCombineUi : Component
 {
     public SceneObject questionMark, itemImg, statObj;
@@ -23,7 +23,7 @@ public sealed class ItemCardCombineUi : Component
         var outcome = card.Object.Add<ItemCardCombineUi>();
         (outcome.outlineBasic, outcome.bgBasic, outcome.bg, outcome.outline) =
             (plain.cardOutline, plain.cardBG, card.background, card.outline);
-        // The marks for element and affixes belong to the base item, so they are hidden together with its picture.
+        // The marks for element and affixes move into the same parent as the item's picture, so that all of them are hidden together.
         var known = ui.Box("Item", static () => { }).Fill();
         known.SiblingIndex = card.addressableImage.Transform.SiblingIndex;
         foreach (var part in (Transform[])[card.addressableImage.Transform, card.elementImgs[0].Transform.Parent!,

@@ -1,10 +1,10 @@
 namespace Game;
 
-// How the card is used in the forge: in the lists to choose from, in the slots, and in the selection for salvaging.
+// What the card shows and does in the forge: in lists of items to choose from, in slots, and in the selection for salvaging.
 partial class ItemCardUi
 {
     /// <summary>
-    /// Forge level from which mythic items can't be chosen for crafting. The forge itself has a lower limit, which an upgrade raises.
+    /// Forge level from which mythic items can't be chosen for crafting. The forge itself has a lower limit, which a retire upgrade raises.
     /// </summary>
     const int RefusedMythicForgeLevel = 150;
 

@@ -19,7 +19,7 @@ partial class ItemCardUi
     /// <summary>Builds the parts of the card into its own object.</summary>
     internal void Lay(Ui ui)
     {
-        // A disabled card doesn't look dim. If it is disabled for a reason, a cover on it shows that.
+        // Disabled cards aren't dimmed. If the player isn't allowed to choose a card, a cover over it shows why.
         Ui.Pressable(this, null).SaysWhy(() => lockedOverlay.ActiveSelf ? new LocalizedString(LocalizationTable.UI, "ItemIsLocked") : null)
             .LooksDim = false;
         outline = ui.Shade(Rarity.Common.Frames().cardOutline).Named("Outline");
@@ -74,7 +74,7 @@ partial class ItemCardUi
             build();
         }).Fill().Hidden();
 
-        // Half transparent, so that the player still sees which item he is about to lose.
+        // This cover is half transparent, so that the player still sees which item he is about to lose.
         salvageOverlay = Cover("Chosen", Pieces.CardCover(Theme.Ink, .4f), () =>
             ui.Picture(Emblems.Medal(Signs.Check, Theme.Danger)).At(Anchor.MiddleCenter, 0, -4, 34, 34));
         var dark = Pieces.CardCover(Theme.Ink);

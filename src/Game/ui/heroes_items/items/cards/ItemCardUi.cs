@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// The small card of an item. For each place where cards are used, there is an Init method, which also sets what a tap does. Those for the
-/// forge are in ItemCardUi.Forge.cs. Lists reuse their cards, so each Init method must reset everything.
+/// The small card of an item. For each place where cards are used, there is an Init method, which also sets what a tap does. The Init
+/// methods for the forge are in ItemCardUi.Forge.cs. Lists reuse their cards, so each Init method must reset everything.
 /// </summary>
 public sealed partial class ItemCardUi : Component
 {
@@ -13,7 +13,7 @@ public sealed partial class ItemCardUi : Component
     public SceneObject selectionOverlay;
     public CustomLocalizedText equippedText;
 
-    /// <summary>Backgrounds of the mark on a worn item: the first if this hero wears it, the second if another one does.</summary>
+    /// <summary>Backgrounds of the mark on a worn item: the first if this hero wears the item, the second if another hero does.</summary>
     public List<Sprite> selectionOverlayImage = [];
     public Label levelText;
     public SceneObject stats1, stats2;
@@ -26,12 +26,19 @@ public sealed partial class ItemCardUi : Component
     public List<Image> affixImages = [];
     public Sprite perfectAffixSprite, rerolledAffixSprite, normalAffixSprite;
 
-    /// <summary>The hero and the slot for which the item is shown.</summary>
+    /// <summary>The hero for whom the item is shown.</summary>
     public Character_Data? characterData;
+
+    /// <summary>The slot for which the item is shown.</summary>
     public EquipmentSlotType slotType;
 
-    /// <summary>Whether any hero wears the item, and whether this hero does. In the forge, the second is true for every hero.</summary>
-    public bool isEquipped, isEquippedByThisCharacter;
+    /// <summary>Whether any hero wears the item. Always false in the forge.</summary>
+    public bool isEquipped;
+
+    /// <summary>Whether the hero for whom the item is shown wears it. In the forge: whether any hero wears the item.</summary>
+    public bool isEquippedByThisCharacter;
+
+    /// <summary>The hero who wears the item, or null.</summary>
     public Character_Data? equippedCharacter;
 
     Item item;
@@ -44,7 +51,7 @@ public sealed partial class ItemCardUi : Component
     public void Init(Item item, Character_Data? characterData, EquipmentSlotType slotType)
     {
         ResetView();
-        // If the hero wears the item, its own slot is used. So a weapon returns to the same hand after it was taken off.
+        // Uses the slot in which the hero wears the item. So a weapon that is taken off and equipped again returns to the same hand.
         if (slotType == EquipmentSlotType.NA && characterData is not null)
             slotType = characterData.SlotHolding(item);
         Wearing.SetItemSlotTypeIfNotGiven(ref slotType, item);
@@ -54,7 +61,7 @@ public sealed partial class ItemCardUi : Component
         notification.SetActive(EventManager.GetNotificationAmountWithID(item.Id, InGameNotificationType.NA) > 0);
     }
 
-    /// <summary>Shows the picture of an item that the player doesn't own yet.</summary>
+    /// <summary>Shows the picture of an item that the player doesn't own yet, such as a daily reward.</summary>
     public void Init(string itemName)
     {
         ResetView();

@@ -8,8 +8,10 @@ public sealed class PooledItemCardData : CellData
 {
     public Item item;
 
-    /// <summary>The hero and the slot for which the list is shown.</summary>
+    /// <summary>The hero for whom the list is shown.</summary>
     public Character_Data? characterData;
+
+    /// <summary>The slot for which the list is shown.</summary>
     public EquipmentSlotType slotType;
     public InventoryFilter inventoryFilter;
 
@@ -18,7 +20,7 @@ public sealed class PooledItemCardData : CellData
     public SalvagePanel? salvagePanel;
     public Action<Item>? onClickSalvage;
 
-    /// <summary>False for items that are already chosen for salvaging. A tap on their cards does nothing.</summary>
+    /// <summary>False for cards in the selection of items to salvage. A tap on such a card does nothing.</summary>
     public bool isActive = true;
 
     /// <summary>Creates an entry for a list that is shown for a hero.</summary>
@@ -30,7 +32,7 @@ public sealed class PooledItemCardData : CellData
         : this(item, inventoryFilter) =>
         (this.salvagePanel, this.onClickSalvage, addItemToSalvage) = (salvagePanel, onClickSalvage, salvagePanel.items.Contains(item));
 
-    /// <summary>Creates an entry for an item that is already chosen for salvaging.</summary>
+    /// <summary>Creates an entry for the selection of items to salvage.</summary>
     public PooledItemCardData(Item item, SalvagePanel salvagePanel) : this(item, InventoryFilter.ForSalvage) =>
         (this.salvagePanel, isActive) = (salvagePanel, false);
 

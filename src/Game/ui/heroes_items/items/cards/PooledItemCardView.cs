@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>A cell in a list of items. It has either a card or a row.</summary>
+/// <summary>A cell in a list of items. Shows its item either as a card or as a row.</summary>
 public sealed class PooledItemCardView : CellView
 {
     public static readonly Template Card = Ui.Template<PooledItemCardView>("Item Card", static (ui, cell) =>
@@ -46,7 +46,7 @@ public sealed class PooledItemCardView : CellView
             card.InitForSalvageInInventory(entry.item, panel, entry.onClickSalvage, entry);
         else
             card.InitForSalvage(entry.item, panel);
-        // Only marked in the list to choose from. In the selection, the mark would hide the items that are about to be lost.
+        // Marks the card only in the list to choose from. In the selection, the mark would hide the items that are about to be lost.
         card.AddItemToSalvage(entry.isActive && panel.items.Contains(entry.item));
     }
 }

@@ -2,7 +2,7 @@ namespace Game;
 
 partial class EquippedItemPanel_ItemSelectionWithDetailsPanel
 {
-    /// <summary>Builds the details. They are as high as their content, and take no room while no row is selected.</summary>
+    /// <summary>Builds the details of the selected item. They are as high as their content, and hidden while no row is selected.</summary>
     internal static EquippedItemPanel_ItemSelectionWithDetailsPanel Build(Ui ui, LockedButton? forgeEntry) =>
         ui.Part<EquippedItemPanel_ItemSelectionWithDetailsPanel>("Selection Details", details =>
         {

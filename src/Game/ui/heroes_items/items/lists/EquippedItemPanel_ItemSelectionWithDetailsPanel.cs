@@ -1,23 +1,29 @@
 namespace Game;
 
 /// <summary>
-/// Shows details of the selected row, below the list for a slot. Its button "Equip" can also take an item away from another hero.
+/// Shows details of the selected item, below the list of items for a slot. The button "Equip" can also take the item from another hero.
 /// </summary>
 public sealed partial class EquippedItemPanel_ItemSelectionWithDetailsPanel : SlotItemView
 {
-    /// <summary>Everything that is visible of the details. Hidden while no row is selected.</summary>
+    /// <summary>Parent of all visible parts. Hidden while no row is selected.</summary>
     public SceneObject panel;
     public AddressableImage addressableImage;
     public Image background, accent, accentGradient, elementImg;
 
-    /// <summary>Backgrounds and frames of the item's picture, one for each rarity.</summary>
-    public List<Sprite> rarityBgs = [], rarityAccents = [];
+    /// <summary>Backgrounds of the item's picture, one for each rarity.</summary>
+    public List<Sprite> rarityBgs = [];
+
+    /// <summary>Frames of the item's picture, one for each rarity.</summary>
+    public List<Sprite> rarityAccents = [];
     public TweenComponent itemImageTween;
     public ShineEffect uiShing;
     public SceneObject salvageLockedIndicator;
 
-    /// <summary>Texts that say who wears the item, and what kind of item it is.</summary>
-    public CustomLocalizedText selectedText, customLocalizedText;
+    /// <summary>Says that this hero wears the item, or in which hand he holds it.</summary>
+    public CustomLocalizedText selectedText;
+
+    /// <summary>Says what kind of item this is.</summary>
+    public CustomLocalizedText customLocalizedText;
     public SceneObject bonusText, placeholderText;
     public CustomLocalizedText bonusLocalizedText;
     public SceneObject equipButton, forgeButton;

@@ -3,22 +3,37 @@ namespace Game;
 /// <summary>Lets the player choose which items a list shows, and in which order. Each tick changes the filter at once.</summary>
 public sealed partial class InventoryFilterAndSortPanel : Component
 {
-    /// <summary>The buttons that open and close this panel. They lie outside of it, both in the same place.</summary>
-    public SceneObject dropdownBtn, dropdownCloseBtn;
+    /// <summary>Button outside of this panel that opens it.</summary>
+    public SceneObject dropdownBtn;
+
+    /// <summary>Button that closes this panel. While the panel is open, it takes the place of <see cref="dropdownBtn"/>.</summary>
+    public SceneObject dropdownCloseBtn;
 
     public Toggle wornToggle;
 
-    /// <summary>Text that explains why some boxes are disabled.</summary>
+    /// <summary>Text that explains why some check boxes are disabled.</summary>
     public SceneObject fixedNote;
 
-    /// <summary>The filter that is being edited, and the filter that a reset returns to. Null stands for a new filter.</summary>
-    public InventoryFilterClass? inventoryFilter, startingFilter;
+    /// <summary>The filter that is being edited. If null, the player's first change creates a filter.</summary>
+    public InventoryFilterClass? inventoryFilter;
+
+    /// <summary>The filter that a reset returns to. If null, a reset creates a filter.</summary>
+    public InventoryFilterClass? startingFilter;
     public InventorySortType sortType = InventorySortType.Level;
 
-    /// <summary>Whether the types, rarities or classes are fixed. The player can't change them then.</summary>
-    public bool ignoreTypeFilter, ignoreRarityFilter, ignoreClassFilter;
+    /// <summary>If true, the player can't change which types of items are shown.</summary>
+    public bool ignoreTypeFilter;
 
-    /// <summary>If true, a new filter shows all items with affixes. Otherwise, it shows all items that no hero wears.</summary>
+    /// <summary>If true, the player can't change which rarities are shown.</summary>
+    public bool ignoreRarityFilter;
+
+    /// <summary>If true, the player can't change for which classes items are shown.</summary>
+    public bool ignoreClassFilter;
+
+    /// <summary>
+    /// Decides what a reset shows if there is no <see cref="startingFilter"/>: all items with affixes if true, otherwise all items that no
+    /// hero wears.
+    /// </summary>
     public bool isForReforge;
 
     Action<InventoryFilterClass?, InventorySortType>? onClose;
@@ -36,10 +51,12 @@ public sealed partial class InventoryFilterAndSortPanel : Component
         SetDropdown(isOpen: false);
     }
 
-    /// <summary>Sets the method to call on closing. The current filter and order stay.</summary>
+    /// <summary>Sets the method that is called when the panel closes. The current filter and order stay.</summary>
     public void Init(Action<InventoryFilterClass?, InventorySortType> onCloseAction) => Bind(onCloseAction, starting: null, fixedBy: null);
 
-    /// <summary>Shows the player's filter. If there is none, or if it is to be reset, all boxes are cleared.</summary>
+    /// <summary>
+    /// Shows the player's filter. Clears all check boxes if this filter is null or <paramref name="resetPlayerFilter"/> is true.
+    /// </summary>
     public void InitAndResetFilter(Action<InventoryFilterClass?, InventorySortType> onCloseAction, InventoryFilterClass? playerFilter,
         bool resetPlayerFilter)
     {
@@ -49,12 +66,12 @@ public sealed partial class InventoryFilterAndSortPanel : Component
             Edit(playerFilter);
             return;
         }
-        // The reset removes values from the current filter. That must be a new one, or a filter that is used elsewhere would change.
+        // ResetFilter changes the current filter. A new one is set first, because the old one may still be used elsewhere.
         inventoryFilter = new();
         ResetFilter();
     }
 
-    /// <summary>Edits this filter from now on, and ticks the boxes that match it. Boxes for fixed values are disabled.</summary>
+    /// <summary>Lets the player edit this filter, and ticks the boxes that match it. Boxes for fixed values are disabled.</summary>
     public void Show(InventoryFilterClass filter, InventorySortType order)
     {
         Edit(filter);
@@ -62,7 +79,7 @@ public sealed partial class InventoryFilterAndSortPanel : Component
         wornToggle.SetSilently(filter.showEquippedItems || !filter.useEquippedItemsFilter);
     }
 
-    /// <summary>Lets the player edit a filter, except for what it restricts already. Doesn't update the boxes.</summary>
+    /// <summary>Lets the player edit a filter, except for the restrictions that it already has. Doesn't update the boxes.</summary>
     public void InitIgnoringFilters(Action<InventoryFilterClass?, InventorySortType> onCloseAction, InventoryFilterClass filter)
     {
         Bind(onCloseAction, filter, fixedBy: filter);
@@ -172,7 +189,7 @@ public sealed partial class InventoryFilterAndSortPanel : Component
     }
 }
 
-/// <summary>Base class of the boxes in the filter panel.</summary>
+/// <summary>Base class of the check boxes in the filter panel.</summary>
 public abstract class FilterBox : Component
 {
     public Toggle toggle;

@@ -5,17 +5,22 @@ public sealed partial class ItemListUi : SlotItemView
 {
     public const string SalvageLockedNamePrefix = "<size=80%><voffset=0.075em><sprite=15 color=#D3D1C6></voffset></size> ";
 
-    /// <summary>
-    /// Horizontal positions: of the content of a selected row, and of the pointer while it is visible and while it is hidden.
-    /// </summary>
-    const float SelectedOffset = 32, PointerIn = 10, PointerOut = -40;
+    /// <summary>Distance by which the content of a selected row is moved to the right.</summary>
+    const float SelectedOffset = 32;
+
+    /// <summary>Horizontal position of the arrow that marks a selected row.</summary>
+    const float PointerIn = 10;
+
+    /// <summary>Horizontal position of the hidden arrow while the row isn't selected.</summary>
+    const float PointerOut = -40;
 
     public SceneObject notification;
 
-    /// <summary>
-    /// Two icons, of which only one is shown. The one for weapons and shields is larger, because they fill less of their picture.
-    /// </summary>
-    public AddressableImage itemImage_Armor, itemImage_Weapon;
+    /// <summary>Icon of the item. Hidden for weapons and shields.</summary>
+    public AddressableImage itemImage_Armor;
+
+    /// <summary>Icon of a weapon or shield. Larger than the other icon, because weapons and shields fill less of their picture.</summary>
+    public AddressableImage itemImage_Weapon;
     public Image background, accent;
     public RectTransform itemPanelRect, selectionIndicator;
     public CustomLocalizedText selectionOverlayText;
@@ -68,8 +73,8 @@ public sealed partial class ItemListUi : SlotItemView
     }
 
     /// <summary>
-    /// Selects the row and puts the item on, or takes it off again. An item of another hero is only selected: the details have a button to
-    /// take it away.
+    /// Selects the row and puts the item on, or takes it off again. An item that another hero wears is only selected: the details have a
+    /// button to take it from him.
     /// </summary>
     public void OnClick()
     {

@@ -13,7 +13,7 @@ partial class ItemSelectPanel
         tabs[0].Changed.Bind(stash.OnClickThis);
         tabs[1].Changed.Bind(stash.OnClickAll);
         stash.ScrollRectController = PooledItemCardView.Grid(ui).Fill(new(0, 0, ScreenParts.BelowHead + TabsHeight + 2, 0));
-        // More room between the rows of cards, because some marks stick out: one below a card, and "NEW" above it.
+        // Leaves more room between the rows, because marks stick out of the cards: "Equipped" at the bottom and "NEW" at the top.
         stash.ScrollRectController.Spacing = new(7, 12);
         stash.LayEmptyState(ui);
     }, hidden: true);
@@ -21,7 +21,7 @@ partial class ItemSelectPanel
     public static ItemSelectPanel BuildList(Ui ui, LockedButton? forgeEntry) =>
         ui.Screen<ItemSelectPanel>("Item Selection with Details Panel", list =>
         {
-            // A column, so that the list becomes shorter when the details below it appear.
+            // The screen is a column, so that the list becomes shorter when the details below it appear.
             list.Object.Add<LineGroup>(static column => (column.IsVertical, column.Padding) = (true, new(0, 0, ScreenParts.BelowHead, 0)));
             list.LayHead(ui, "Gear");
             list.ScrollRectController = ui.List(ItemListUi.Row, ItemListUi.Height, padding: new(Theme.Margin, Theme.Margin, 6, 10));

@@ -1,7 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// Lists the player's items for a hero: the stash as a grid of cards, or all items for one slot as rows. Items that he wears come first.
+/// Lists the player's items for a hero: the stash as a grid of cards, or all items for one slot as rows. Items that the hero wears come
+/// first.
 /// </summary>
 public sealed partial class ItemSelectPanel : CellDataProvider
 {
@@ -9,12 +10,13 @@ public sealed partial class ItemSelectPanel : CellDataProvider
     public Label itemCountText;
     public SceneObject noItemsObj;
 
-    /// <summary>
-    /// The choice between items for the hero's class and all items, its first option, and the text of that option. Null in the list for a
-    /// slot.
-    /// </summary>
+    /// <summary>Two tabs: items for the hero's class, and all items. Null in the list for a slot.</summary>
     public SceneObject? tabs;
+
+    /// <summary>The tab with the items for the hero's class. Null in the list for a slot.</summary>
     public Toggle? toggle;
+
+    /// <summary>Text of the tab with the items for the hero's class. Null in the list for a slot.</summary>
     public CustomLocalizedText? characterClassText;
 
     /// <summary>Details of the selected row. Null in the grid.</summary>
@@ -94,12 +96,13 @@ public sealed partial class ItemSelectPanel : CellDataProvider
         Open(InventoryFilter.ForCombine, inventoryFilter);
     }
 
-    /// <summary>Sets what the list is for. If the hero is null, the previous one stays.</summary>
+    /// <summary>Sets the slot, the hero and the screen behind the list. If the hero is null, the previous hero stays.</summary>
     public void AssignData(EquipmentSlotType slotType, Character_Data? characterData, Canvas? canvasToDisable) =>
         (this.slotType, this.characterData, this.canvasToDisable) = (slotType, characterData ?? this.characterData, canvasToDisable);
 
     /// <summary>
-    /// Lists the items for the hero's class. If all items were listed before, the mode stays, so that their badges are removed on closing.
+    /// Lists the items for the hero's class. Keeps <see cref="filter"/>: if all items were listed before, closing the list still removes
+    /// the badges of all new items.
     /// </summary>
     public void OnClickThis(bool toggled)
     {

@@ -18,11 +18,19 @@ public abstract class SlotItemView : Component
     public Character_Data characterData;
     public EquipmentSlotType slotType;
 
-    /// <summary>Whether the item is worn: by any hero, by this hero, by this hero in this slot.</summary>
-    public bool isEquipped, isEquippedByThisCharacter, isEquippedOnSelectedSlot;
+    /// <summary>Whether any hero wears the item.</summary>
+    public bool isEquipped;
+
+    /// <summary>Whether this hero wears the item, no matter in which slot.</summary>
+    public bool isEquippedByThisCharacter;
+
+    /// <summary>Whether this hero wears the item in this slot.</summary>
+    public bool isEquippedOnSelectedSlot;
+
+    /// <summary>The hero who wears the item, or null.</summary>
     public Character_Data? equippedCharacter;
 
-    /// <summary>Whether a tap on this view has taken the item off.</summary>
+    /// <summary>Whether the player has taken the item off by tapping this view.</summary>
     protected bool wasTakenOff;
 
     /// <summary>Text tags that set the size and the height of the icon before each stat.</summary>

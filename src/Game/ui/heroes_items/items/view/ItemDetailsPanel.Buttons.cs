@@ -1,23 +1,27 @@
 namespace Game;
 
-// The buttons of the details, and their animations. "Equip" lies in front of "Take off", and slides away when it is pressed.
+// The buttons of the item details, and their animations. "Equip" lies in front of "Take off", and slides away when it is pressed.
 partial class ItemDetailsPanel
 {
     public SceneObject equipButton, unequipButton;
 
-    /// <summary>
-    /// Two equal buttons in the same place. The first one lies in front, and slides away together with <see cref="equipButton"/>.
-    /// </summary>
-    public SceneObject forgeButton_1, forgeButton_2;
+    /// <summary>Opens the item in the forge. Slides away together with <see cref="equipButton"/>.</summary>
+    public SceneObject forgeButton_1;
+
+    /// <summary>An equal button behind <see cref="forgeButton_1"/>. Becomes visible when the front button slides away.</summary>
+    public SceneObject forgeButton_2;
 
     /// <summary>Protects the item from being salvaged. To hide this toggle, hide its parent.</summary>
     public Toggle lockToggle;
 
-    /// <summary>The row with the hero's stats, and the row with all buttons.</summary>
-    public SceneObject heroBlock, buttonBlock;
+    /// <summary>The row with the hero's stats.</summary>
+    public SceneObject heroBlock;
+
+    /// <summary>The row with all buttons.</summary>
+    public SceneObject buttonBlock;
 
     /// <summary>
-    /// The button in the camp that opens the forge. While it is locked, the buttons to the forge are hidden here. Null in the forge itself.
+    /// The button in the camp that opens the forge. While it is locked, this panel hides its own forge buttons. Null in the forge itself.
     /// </summary>
     public LockedButton? craftingPanelLockedButton;
 
@@ -107,14 +111,14 @@ partial class ItemDetailsPanel
     {
         SetEquipIndicator();
         ActivateAllButtons();
-        // Affixes that don't count, because the hero has the same one on another item, are shown faded. That may have changed.
+        // An affix is faded while it doesn't count, because the hero has the same affix on another item. This may have changed.
         SetTexts();
         SetStats();
         StartRoutine(movement);
     }
 
     /// <summary>
-    /// Starts an animation of a part, and stops all others. Otherwise, an older one could hide the part while it comes in.
+    /// Starts one animation of a part and stops its other animations, because an older one could hide the part while it slides in.
     /// </summary>
     static void Move(SceneObject part, string id)
     {

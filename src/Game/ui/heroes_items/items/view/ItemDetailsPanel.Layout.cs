@@ -27,7 +27,7 @@ partial class ItemDetailsPanel
     {
         var window = ui.Here.Object.Get<LineGroup>()!;
         (window.Padding, window.Spacing) = (new(14, 14, 5, 16), Theme.Gap);
-        // Slightly below the middle of the screen, so that the wallet stays visible.
+        // Puts the window slightly below the middle of the screen, so that the wallet stays visible.
         ui.Here.AnchoredPosition = new(0, -TopPanel.Height / 2);
 
         ui.Box("Picture", () => LayPicture(ui)).Tall(PictureHeight);
@@ -80,7 +80,7 @@ partial class ItemDetailsPanel
 
         levelText = ui.LevelTag(0, 0).At(-2, 7, 60, 26);
         levelText.Size = 16;
-        // Dark fields behind two texts, because a wide picture can reach behind them.
+        // Dark fields behind the enhancement level and the class, because a wide picture can reach behind these texts.
         ui.Layer(Pieces.CardBand, "Enhancement Field").At(Anchor.LowerRight, -2, 6, 82, 28);
         ui.Layer(Pieces.CardBand, "Class Field").At(62, 7, 72, 26);
         enhanceText = ui.Label("", Text.Gold).Named("Enhancement Level").At(Anchor.LowerRight, 2, 6, 78, 32);
@@ -153,7 +153,7 @@ partial class ItemDetailsPanel
     }
 
     /// <summary>
-    /// Adds two animations to a part: it fades in while it comes from <paramref name="away"/>, and fades out while it goes back there.
+    /// Adds two animations to a part: one moves it in from <paramref name="away"/> and fades it in, the other does the reverse.
     /// </summary>
     static void Slides(SceneObject part, string comes, string goes, Vector2 away)
     {

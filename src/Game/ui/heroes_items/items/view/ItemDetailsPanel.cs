@@ -34,8 +34,11 @@ public sealed partial class ItemDetailsPanel : Component
 
     public Item item;
 
-    /// <summary>The hero for whom the item is viewed, and the hero who wears it.</summary>
-    public Character_Data? selectedCharacter, itemOwnerCharacter;
+    /// <summary>The hero for whom the item is viewed.</summary>
+    public Character_Data? selectedCharacter;
+
+    /// <summary>The hero who wears the item.</summary>
+    public Character_Data? itemOwnerCharacter;
     public EquipmentSlotType slotType;
     public ItemDetailsPanelOpenState itemDetailsPanelOpenState;
 
@@ -43,7 +46,7 @@ public sealed partial class ItemDetailsPanel : Component
 
     Item? WornItem => selectedCharacter?.equippedItems.GetItemBySlot(slotType);
 
-    /// <summary>The player can't move the camera while the details are open. The router allows it again after they are closed.</summary>
+    /// <summary>Blocks the camera controls while the details are open. The router unblocks them when the details are closed.</summary>
     protected override void Enabled() => EventManager.DeactivateCameraMouseControllsInMenu(true);
 
     public void Init(Item item, Character_Data? v, EquipmentSlotType slotType, Character_Data? itemOwnerCharacter,
@@ -136,7 +139,7 @@ public sealed partial class ItemDetailsPanel : Component
 
     public bool IsItemEquippedOnThisCharacter() => selectedCharacter is not null && itemOwnerCharacter == selectedCharacter;
 
-    /// <summary>Whether the item is compared with another one: the hero could wear it, but wears something else in its slot.</summary>
+    /// <summary>Whether the item is compared with the worn one: the hero could wear it, but has another item in that slot.</summary>
     public bool ShouldCompareItems() =>
         selectedCharacter is { } hero && item.Fits(hero) && !IsItemEquippedOnThisCharacter() && WornItem is not null;
 

@@ -15,8 +15,10 @@ public sealed partial class ItemUpgradeUi : Component
 
     public Item item;
 
-    /// <summary>Whether the item was enhanced since these controls were opened, and how much Gold was spent on it.</summary>
+    /// <summary>Whether an item was enhanced since these controls were opened.</summary>
     public bool isUpgraded;
+
+    /// <summary>Gold that was spent since these controls were opened.</summary>
     public double totalSpent;
 
     Action? itemUpgradedAction;
@@ -28,7 +30,7 @@ public sealed partial class ItemUpgradeUi : Component
 
     bool IsMaxedOut => Level >= Cap;
 
-    /// <summary>Updates the price when a tutorial step ends, because enhancing is free in the tutorial.</summary>
+    /// <summary>Updates the price when a tutorial step ends, because enhancing is free in some of these steps.</summary>
     protected override void Enabled() => EventManager.OnTutorialStepFinished += OfferAgain;
 
     protected override void Disabled()
