@@ -16,8 +16,7 @@ static class AffixObjects
     }
 
     /// <summary>
-    /// Loads a template and attaches a copy to the fighter in a later frame. Does nothing if the
-    /// fighter has an object of this name by then.
+    /// Loads a template and, in a later frame, attaches a copy to the fighter. Does nothing if he already has an object with this name.
     /// </summary>
     public static async void Attach<T>(string name, SceneObject fighter, Action<T> init) where T : Component
     {

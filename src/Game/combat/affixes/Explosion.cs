@@ -31,7 +31,7 @@ public sealed class ItemBonusStatExplosionAfterDeathObj : Component
     protected override void Started()
     {
         Enemy.deathListeners += OnDead;
-        // Builds the effect in advance, mostly while the loading screen is visible.
+        // Builds the effect in advance: most enemies are created behind the loading screen, where a short delay isn't noticed.
         EffectStock.Add(attackSO.particle!, 1);
     }
 

@@ -5,7 +5,7 @@ namespace Game;
 // Affixes that take effect when their hero attacks, hits or kills.
 partial class ItemBonusStatController
 {
-    /// <summary>Seconds to take off a cooldown to end it at once. No cooldown is longer.</summary>
+    /// <summary>Seconds by which a skill's cooldown is shortened to end it at once. Longer than any skill's cooldown.</summary>
     const float WholeCooldown = 100;
 
     const float EpidemicRange = 5;
@@ -129,8 +129,8 @@ partial class ItemBonusStatController
     // ------------------------------------------------------------ when an attack hits
 
     /// <summary>
-    /// Poisons the target of a critical hit, if the hero has the affix Festering Wounds. The first poison has its usual strength; the
-    /// stacks decide how strong the next ones are.
+    /// Poisons the target of a critical hit if the hero has the affix Festering Wounds and can add another stack
+    /// of it. The first poison has the usual strength. For later ones, the number of stacks decides the strength.
     /// </summary>
     public void DealingCritDamage(DamageData damageData, AttackData attackData)
     {
@@ -186,15 +186,15 @@ partial class ItemBonusStatController
     }
 
     /// <summary>
-    /// Spreads the poison of a dead enemy to others nearby. The strength of the new poison is computed
-    /// as if one tick of the old one were a hit.
+    /// Poisons enemies near a dead enemy who was poisoned, if the hero has the affix Epidemic.
+    /// The strength of the new poison is calculated as if one tick of the old one were a hit.
     /// </summary>
     public void EnemyDied(Enemy_Base enemy)
     {
         if (!Has(Epidemic) || enemy.GetStatusEffect(StatusEffect.Poison) is not StatusEffect_Timed_Damage poison)
             return;
-        // Loops over a copy, in case the list is reused: the first tick of the new poison can kill an enemy, and
-        // then this method requests the list again.
+        // Loops over a copy of the list, which may be reused: the first tick of the new
+        // poison can kill another enemy, and then this method requests the list again.
         foreach (var next in EventManager.GetEnemiesByRange(enemy.agent, EpidemicRange, true)?.ToArray() ?? [])
         {
             var spread = new AttackData { attackerCharacter = Hero, targetCharacter = next, effectiveness = Value(Epidemic), animate = false };

@@ -6,7 +6,7 @@ namespace Game;
 partial class ItemBonusStatController
 {
     /// <summary>
-    /// Chance in per cent that the affix Short Temper strikes back. In fact it is 26 %, because <see cref="RollSucceeds"/> adds one.
+    /// Chance in per cent that the affix Short Temper strikes back. The real chance is 26 %, because <see cref="RollSucceeds"/> adds 1.
     /// </summary>
     const float ShortTemperChance = 25;
 
@@ -30,7 +30,7 @@ partial class ItemBonusStatController
             Hero.Reflect(hit, Value(Thorns));
         if (Has(Hardened))
             ActivateBonusStat(Hardened);
-        // The hit isn't cancelled: its damage is subtracted from the healed health.
+        // Heals the hero before a deadly hit. The hit still does its damage, which is subtracted from the healed health.
         if (Hero.currentHealth <= hit.damage && IsReady(NotToday))
         {
             ActivateBonusStat(NotToday);
@@ -66,8 +66,7 @@ partial class ItemBonusStatController
     }
 
     /// <summary>
-    /// Activates an affix because the hero's health is in the required range. Called again and again
-    /// while that is so, so most calls do nothing.
+    /// Activates an affix if it is ready. Called repeatedly while the hero's health is in the range that the affix requires.
     /// </summary>
     public void BonusStatHealthRequirementMet(int id)
     {
@@ -94,7 +93,10 @@ partial class ItemBonusStatController
 
     public void Resurrect() => ActivateBonusStat(SecondWind);
 
-    /// <summary>Adds the speed of an active Slip Away again after a reset, because the end of the affix will subtract it.</summary>
+    /// <summary>
+    /// Called after the movement speed was reset. Adds the bonus of the affix Slip Away
+    /// again if it is active, because the bonus is subtracted when the affix ends.
+    /// </summary>
     public void MoveSpeedWasReset()
     {
         if (IsActive(SlipAway))

@@ -8,7 +8,7 @@ partial class ItemBonusStatController
     /// <summary>Largest reduction of a cooldown by affixes, in per cent.</summary>
     internal const float MostCooldownCut = 50;
 
-    /// <summary>Factor on the damage of the hero's next hit, which resets it to 1.</summary>
+    /// <summary>Factor on the damage of the hero's next hit. Reset to 1 by that hit.</summary>
     public float nextDamageMultiplier = 1;
 
     // ------------------------------------------------------------ dealing damage
@@ -21,7 +21,7 @@ partial class ItemBonusStatController
         nextDamageMultiplier = 1;
     }
 
-    /// <summary>Returns the damage with all bonuses. The percentages are added up and applied once.</summary>
+    /// <summary>Returns the damage with the bonuses from affixes. Their percentages are added up and applied once.</summary>
     public float RaiseDamage(int damage)
     {
         float fire = Hero.GetResistance(ElementType.Fire) / 100 * Value(FireWithin);
@@ -51,8 +51,8 @@ partial class ItemBonusStatController
     } / 100;
 
     /// <summary>
-    /// Returns a skill's effectiveness, which may be higher if the skill before had another element. Call this before
-    /// <see cref="UsingSkill"/>, which replaces the last skill.
+    /// Returns a skill's effectiveness. The affix Many Colours raises it if the previous skill had another
+    /// element. Must be called before <see cref="UsingSkill"/>, which replaces the previous skill.
     /// </summary>
     public float SetEffectiveness(float effectiveness, Attack_Base_SO currentSkill)
     {

@@ -5,7 +5,7 @@ namespace Game;
 // Affixes that are set up once for a run, and temporary bonuses with their removal.
 partial class ItemBonusStatController
 {
-    /// <summary>Sets up the hero's affixes when his model has been loaded.</summary>
+    /// <summary>Sets up the hero's affixes. Called when his model has been loaded.</summary>
     public void CharacterInstantiated()
     {
         if (Gear!.GetAllBonusStatsWithTimeAndHealthRequirement() is { Count: > 0 } waiting)
@@ -69,7 +69,7 @@ partial class ItemBonusStatController
             EventManager.AddTimedItemBonusStatToStat(stat, hero.characterData!, percent, true);
         else if (percent < 0)
             EventManager.RemoveTimedItemBonusStatFromStat(stat, hero.characterData!, -percent, true);
-        // Also updates the animator, because attacks with a speed of exactly 1 don't.
+        // Updates the animator here, because an attack whose speed is exactly 1 doesn't update it.
         if (stat == StatType.AttackSpeed && hero.animatorController.OrNull() is { } figure)
         {
             figure.baseAttackSpeed = (float)hero.characterData!.GetStatValue(stat);

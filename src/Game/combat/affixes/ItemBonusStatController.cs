@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// Applies the affixes of one hero during a run. This file holds what all affixes share: their values, activation and extra attacks. The
-/// other files hold the numbers that affixes change, and the events that trigger them.
+/// Applies the affixes of one hero during a run. This file holds what all affixes share: their values, activation
+/// and extra attacks. The other files hold the numbers that affixes change, and the events that trigger affixes.
 /// </summary>
 public sealed partial class ItemBonusStatController
 {
@@ -10,7 +10,7 @@ public sealed partial class ItemBonusStatController
     public readonly TimedBonusStatTimer bonusStatTimer;
     public readonly ItemBonusStatStackController itemBonusStatStackController;
 
-    /// <summary>Checks the hero's health for his affixes. Null if none of them depends on it.</summary>
+    /// <summary>Checks the hero's health for his affixes. Null if he has no affix that depends on health.</summary>
     public ItemBonusHealthChecker? itemBonusHealthChecker;
 
     public ItemBonusStatController(PlayableCharacter_Base playableCharacter)
@@ -31,8 +31,8 @@ public sealed partial class ItemBonusStatController
     public ItemStatBonusSO_Base? GetItemBonusStat(int id) => GameConstants.Instance.FindAffix(id);
 
     /// <summary>
-    /// Returns what an affix gives right now: 0 while it isn't active, and more with each stack. Ordinary affixes add up over all items. Of
-    /// a mythic affix, only the first item counts.
+    /// Returns the current value of an affix: 0 while it isn't active, and more with each stack. If several
+    /// items have an ordinary affix, their values are added up. For a mythic affix, only the first item counts.
     /// </summary>
     public float GetBonusItemStatValue(int id, int index, bool dontGetDuplicateValue)
     {
@@ -70,7 +70,7 @@ public sealed partial class ItemBonusStatController
         var shown = EngineObject.Instantiate(affix.particle, anchor.Position, Quaternion.Identity, affix.makeHeroParent ? anchor : null);
         if (!affix.useAffixTimer)
             return;
-        // New particles stop a second before the end, so that the last ones can fade.
+        // The effect stops creating particles a second before its end, so that the last ones can fade.
         float seconds = bonusStatTimer.GetLength(affix);
         shown.Add<DestroyByTime>().Init(seconds);
         foreach (var particles in shown.GetAllInChildren<ParticleSystem>())
@@ -100,8 +100,7 @@ public sealed partial class ItemBonusStatController
     ItemStatBonusMythicSO Mythic(int id) => (ItemStatBonusMythicSO)GetItemBonusStat(id)!;
 
     /// <summary>
-    /// Returns true with the given chance in per cent. In fact the chance is one per cent higher, because the
-    /// roll from 0 to 99 may also be equal to it.
+    /// Returns true with the given chance plus one per cent, because a roll from 0 to 99 also succeeds if it equals the chance.
     /// </summary>
     static bool RollSucceeds(float chance) => chance >= Dice.Range(0, 100);
 

@@ -23,8 +23,8 @@ public sealed class ItemBonusStatShockwaveObj : Component
     public int attackCountTrigger;
 
     /// <summary>
-    /// Number of the basic attack that started the last shockwave. Prevents another one when the same attack hits more
-    /// enemies, or when the shockwave itself hits.
+    /// The hero's number of basic attacks at the last shockwave. Prevents a second shockwave
+    /// when the same attack hits several enemies, or when the shockwave itself hits.
     /// </summary>
     int lastAttackedCount;
 

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Knows which of a hero's timed affixes are active, and which are on cooldown afterwards.</summary>
+/// <summary>Keeps track of which of a hero's timed affixes are active, and which are on cooldown.</summary>
 public sealed class TimedBonusStatTimer
 {
     const string Prefix = "bonusStat", CooldownSuffix = "Cooldown";
@@ -34,8 +34,8 @@ public sealed class TimedBonusStatTimer
         : bonusStat.duration;
 
     /// <summary>
-    /// Activates an affix and starts its timer. Does nothing if the affix is already active. A length
-    /// of 0 ends at once, a negative one never.
+    /// Activates an affix and starts its timer. Does nothing if the affix is already active. If
+    /// its length is 0, the affix ends at once. If the length is negative, the affix never ends.
     /// </summary>
     public void ActivateBonusStat(ItemStatBonusMythicSO bonusStat)
     {

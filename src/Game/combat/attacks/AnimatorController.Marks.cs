@@ -3,14 +3,20 @@ namespace Game;
 // Animation events: methods that animation clips call by name, and that animator states call when they begin or end.
 partial class AnimatorController
 {
-    /// <summary>Seconds after an animation event of an enemy during which the same event is ignored.</summary>
+    /// <summary>Seconds for which an animation event of an enemy is ignored after it has been handled once.</summary>
     const float EnemyLock = .2f;
 
-    /// <summary>Handlers of the animation events "Cast" and "CameraShake". Each is removed after its first call.</summary>
-    public Action? castListener, cameraShakeListener;
+    /// <summary>Handler of the animation event "Cast". Removed after its first call.</summary>
+    public Action? castListener;
 
-    /// <summary>Handlers of the animation events "Hit" and "HitSFX". Each stays until the next attack replaces it.</summary>
-    public Action? hitListener, hitSfxListener;
+    /// <summary>Handler of the animation event "CameraShake". Removed after its first call.</summary>
+    public Action? cameraShakeListener;
+
+    /// <summary>Handler of the animation event "Hit". Stays until another attack replaces or removes it.</summary>
+    public Action? hitListener;
+
+    /// <summary>Handler of the animation event "HitSFX". Stays until another attack replaces it.</summary>
+    public Action? hitSfxListener;
 
     /// <summary>Game time at which each animation event was last raised, by its name.</summary>
     public Dictionary<string, double> doubleEventChecks = [];
@@ -22,7 +28,8 @@ partial class AnimatorController
     public bool letAttackEndEventPlay => Clock.Time >= _attackEndLockEnd;
 
     /// <summary>
-    /// Whether this animation event was already raised in this frame. Two layers, or a clip and its state, can raise the same one.
+    /// Returns whether this animation event was already raised in this frame.
+    /// Two animation layers, or a clip and its state, can raise the same event.
     /// </summary>
     public bool IsDoubleEvent(string eventName)
     {
@@ -50,7 +57,8 @@ partial class AnimatorController
     }
 
     /// <summary>
-    /// Unlocks the event "AttackEnd", because a new attack begins. Its end must count, even if the last attack has only just ended.
+    /// Called when an attack begins. Makes sure that the event "AttackEnd" isn't
+    /// ignored for this attack, even if the previous attack has only just ended.
     /// </summary>
     public void AwaitAttackEnd() => _attackEndLockEnd = 0;
 
@@ -97,7 +105,8 @@ partial class AnimatorController
     public void UltimateEnd() => Fighter?.attackControler?.UltimateEnd();
 
     /// <summary>
-    /// Whether an animation event counts. If so, the same event of an enemy is ignored for the next <see cref="EnemyLock"/> seconds.
+    /// Returns whether an animation event counts. After each event of an enemy
+    /// that counts, the same event is ignored for <see cref="EnemyLock"/> seconds.
     /// </summary>
     bool Passes(ref double lockEnd)
     {

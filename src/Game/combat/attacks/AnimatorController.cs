@@ -8,12 +8,15 @@ public sealed partial class AnimatorController : Component
 {
     public const float BaseMoveSpeedForAnimator = 1, BaseMoveSpeedForAgent = 5;
 
-    // How much a slow effect takes off the speed of the walking animation, and off the running speed in metres per second.
-    const float SlowForAnimator = .5f, SlowForAgent = 2.5f;
+    /// <summary>How much a slow effect reduces the speed of the walking animation.</summary>
+    const float SlowForAnimator = .5f;
+
+    /// <summary>How much a slow effect reduces the movement speed, in metres per second.</summary>
+    const float SlowForAgent = 2.5f;
 
     public Animator? animator;
 
-    /// <summary>The fighter whose model this is. Null for figures outside of fights.</summary>
+    /// <summary>The fighter to whom the animated model belongs. Null for figures outside of fights.</summary>
     public Character_Base? character;
 
     /// <summary>Whether arms and head have an animation layer of their own, which needs a second trigger.</summary>
@@ -24,10 +27,10 @@ public sealed partial class AnimatorController : Component
 
     public float moveSpeedForAnimator = BaseMoveSpeedForAnimator, moveSpeedForAgent = BaseMoveSpeedForAgent;
 
-    /// <summary>Base speed of the last attack that defined one.</summary>
+    /// <summary>Attack speed without effects that slow or hasten the figure.</summary>
     public float baseAttackSpeed = 1;
 
-    /// <summary>Factor on the attack speed: all effects that slow or hasten the figure, multiplied.</summary>
+    /// <summary>Factor on the attack speed: the product of all effects that slow or hasten the figure.</summary>
     public float attackSpeedMultiplier = 1;
 
     public Character_Base? Character { get => character; set => character = value; }

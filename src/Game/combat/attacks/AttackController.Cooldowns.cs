@@ -29,14 +29,14 @@ partial class AttackController
     }
 
     /// <summary>
-    /// Returns the name of a skill's countdown. Also works for a fighter whose model isn't loaded yet, and who has no attack controller.
+    /// Returns the name of a skill's countdown. Also works for a fighter who has no attack controller yet, because his model isn't loaded.
     /// </summary>
     public static string SkillCooldownName(Character_InGame fighter, Attack_Base_SO skillSO) =>
         Invariant($"{fighter.uniqueCharacterId}_{skillSO.skillName}_{fighter.Object.InstanceId}");
 
     /// <summary>
-    /// Returns a skill's cooldown in seconds. Affixes shorten it first. Then the retire upgrade takes
-    /// off a percentage of the original length.
+    /// Returns a skill's cooldown in seconds. Affixes shorten it first. For heroes,
+    /// a retire upgrade then takes off a percentage of the original length.
     /// </summary>
     public float GetSkillCooldown(Attack_Base_SO skillSO, int skillLevel)
     {
@@ -74,7 +74,9 @@ partial class AttackController
             isBasicAttackOnCooldown = false;
     }
 
-    /// <summary>Stops all countdowns of a fighter who is destroyed. They outlive scenes and would keep him in memory.</summary>
+    /// <summary>
+    /// Stops all countdowns of the fighter. Called when he is destroyed, because countdowns outlive scenes and would keep him in memory.
+    /// </summary>
     public void Release()
     {
         foreach (string name in _listened)

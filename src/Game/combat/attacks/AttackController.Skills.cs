@@ -64,8 +64,8 @@ partial class AttackController
     }
 
     /// <summary>
-    /// Returns a skill that can be used on the way to the target, or null. Also null if the target is too far away in a straight line: just
-    /// after a target has died, the rest of the path can be short, although the new target stands behind a wall.
+    /// Returns a skill that can be used on the way to the target, or null. Also null if the target is too far away in a straight
+    /// line: just after a target has died, the fighter still has the short path to it, and could hit the next target through a wall.
     /// </summary>
     public Attack_Particle_Extra_Distance_SO? IsExtraDistanceSkillAvailableAndOnNotCooldown()
     {
@@ -79,7 +79,9 @@ partial class AttackController
         return null;
     }
 
-    /// <summary>Uses a skill on the way to the target. This doesn't trigger affixes and isn't counted as an attack.</summary>
+    /// <summary>
+    /// Uses a skill on the way to the target. This doesn't trigger affixes that react to the use of skills, and isn't counted as an attack.
+    /// </summary>
     public void UseSkillsWithExtraDistance(Attack_Base_SO attack)
     {
         int index = IndexOf(attack);

@@ -5,7 +5,9 @@ partial class AttackController
     /// <summary>Charge that the ultimate gains each time the fighter begins to attack, before bonuses.</summary>
     const float ChargePerAttack = 8;
 
-    /// <summary>Distance in metres from which the ultimate no longer reaches the target, and happens around the fighter instead.</summary>
+    /// <summary>
+    /// Reach of the ultimate in metres. If the target isn't within reach, the ultimate happens around the fighter instead.
+    /// </summary>
     const float UltimateReach = 18;
 
     public Skill_Data? ultimate;

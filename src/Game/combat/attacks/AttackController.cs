@@ -11,14 +11,25 @@ public sealed partial class AttackController
     const float Pause = .2f;
     const int StepsBetweenTries = 4;
 
-    // In seconds: the time between two checks of the watchdog, the longest basic attack, the longest skill, the extra time for attacks with
-    // a duration, and how long a flag may stay set after its attack.
-    const float CheckInterval = .5f, LongestAttack = 4, LongestSkill = 8, BeyondDuration = 1.5f, LongestLock = 1;
+    /// <summary>Seconds between two checks of the watchdog.</summary>
+    const float CheckInterval = .5f;
+
+    /// <summary>Seconds after which the watchdog ends a basic attack.</summary>
+    const float LongestAttack = 4;
+
+    /// <summary>Seconds after which the watchdog ends a skill or an ultimate.</summary>
+    const float LongestSkill = 8;
+
+    /// <summary>Extra seconds that the watchdog gives to an attack with a duration.</summary>
+    const float BeyondDuration = 1.5f;
+
+    /// <summary>Seconds for which a flag may stay set after its attack, before the watchdog clears it.</summary>
+    const float LongestLock = 1;
 
     public Character_InGame character;
     public int basicAttackToUse;
 
-    /// <summary>The fighter's skills, in the order in which he prefers them. This is his own list, not a copy.</summary>
+    /// <summary>The fighter's skills, in the order in which he prefers them. This is the fighter's own list, not a copy.</summary>
     public List<Skill_Data> skills;
     public List<Attack_Base_SO> basic_Attacks;
     public AnimatorController animatorController;
@@ -34,7 +45,7 @@ public sealed partial class AttackController
     public Attack_Base_SO? currentAttackSO;
     public Attack? currentAttack;
 
-    // How many attacks of each kind the fighter has used, for affixes that count them. Skills are only counted for heroes.
+    // How many attacks the fighter has used, by kind. Some affixes depend on these numbers. skillAttackCount stays 0 for enemies.
     public int basicAttackCount, skillAttackCount, ultimateAttackCount, totalAttackCount;
 
     public float attackStuckControlTimer, skillLockControlTimer, ultimateLockControlTimer;
@@ -62,7 +73,8 @@ public sealed partial class AttackController
     }
 
     /// <summary>
-    /// Raised when the watchdog ends an attack that didn't end by itself. This only happens if something in the content is wrong.
+    /// Raised when the watchdog ends an attack that didn't end by itself. The
+    /// cause is a mistake in the content, such as a missing animation event.
     /// </summary>
     public event Action<Attack_Base_SO?>? Unstuck;
 
@@ -71,7 +83,10 @@ public sealed partial class AttackController
 
     bool IsHero => character.characterData is not null;
 
-    /// <summary>Starts the attack loop, unless it is already running. Each start charges the ultimate.</summary>
+    /// <summary>
+    /// Starts the next attack and charges the ultimate a little. If everything is on cooldown,
+    /// tries again until an attack is ready. Does nothing while the fighter is attacking.
+    /// </summary>
     public void Attack()
     {
         if (isAttacking || usingUltimate)
@@ -83,8 +98,8 @@ public sealed partial class AttackController
     }
 
     /// <summary>
-    /// Builds the effects of all attacks in advance, as many as a fight usually needs. Heroes use basic attacks far more often than skills.
-    /// Enemies share their effects, and so do all attacks with the same status effect.
+    /// Builds copies of the effects of all attacks in advance, as many as a fight usually needs. Heroes use basic attacks
+    /// far more often than skills. Enemies share their effects, and so do all attacks with the same status effect.
     /// </summary>
     void StockEffects()
     {
@@ -194,11 +209,13 @@ public sealed partial class AttackController
             isBasicAttackOnCooldown = StartCooldown(BasicCooldownName, attack.cooldown);
     }
 
-    /// <summary>Prepares an attack, which may first choose another target, and returns the data of this use.</summary>
+    /// <summary>
+    /// Returns the data for one use of an attack. If the attack has settings for its target, the fighter first chooses another target.
+    /// </summary>
     AttackData PrepareAttack(Attack_Base_SO attack, int skillLevel = 0)
     {
-        // Resets the watchdog's timer, because waiting for a cooldown isn't part of the attack. A slowed fighter
-        // needs all of the time for his animation.
+        // Resets the watchdog's timer, because waiting for a cooldown isn't part of
+        // the attack. A slowed fighter needs the whole time limit for his animation.
         (currentAttackSO, attackStuckControlTimer) = (attack, 0);
         animatorController.AwaitAttackEnd();
         if (attack.useTargetSettings)

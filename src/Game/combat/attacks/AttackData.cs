@@ -16,8 +16,11 @@ public sealed class AttackData
     public bool animate = true;
     public float attackSpeed = 1;
 
-    /// <summary>Position of the effect, and its rotation in degrees. Zero means that none has been chosen yet.</summary>
-    public Vector3 position, rotation;
+    /// <summary>Position of the effect. Zero until a position has been chosen.</summary>
+    public Vector3 position;
+
+    /// <summary>Rotation of the effect in degrees. Zero until a rotation has been chosen.</summary>
+    public Vector3 rotation;
 
     /// <summary>Strength of this use, in per cent of the skill's normal damage.</summary>
     public float effectiveness = 100;

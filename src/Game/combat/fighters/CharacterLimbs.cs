@@ -5,12 +5,15 @@ public sealed class CharacterLimbs : Component
 {
     public SceneObject root, leftHand, chest, head, weapon;
 
-    /// <summary>Parents for the models of the weapon in the right hand, and of the weapon or shield in the left.</summary>
-    public SceneObject weaponSlot, offHandSlot;
+    /// <summary>Parent for the model of the weapon in the right hand.</summary>
+    public SceneObject weaponSlot;
+
+    /// <summary>Parent for the model of the weapon or shield in the left hand.</summary>
+    public SceneObject offHandSlot;
     public SceneObject rightHand, jaw;
 
     /// <summary>
-    /// Metres by which a large figure extends further forward than others. It and its opponents stay that much further apart.
+    /// Metres by which a large figure extends further forward than others. Fighters keep this much more distance to each other.
     /// </summary>
     public float Overhang { get; set; }
 

@@ -3,7 +3,7 @@ namespace Game;
 // Calculates the damage of a hit. Bonuses of the same kind are applied one after the other, and fractions are cut off, not rounded.
 partial class Character_InGame
 {
-    /// <summary>Extra damage of critical hits in per cent, for fighters without a stat for it.</summary>
+    /// <summary>Extra damage of critical hits in per cent, for fighters without the stat CriticalStrikeDamage.</summary>
     const double PlainCritDamage = 50;
 
     /// <summary>Called at the beginning of each hit by this fighter.</summary>
@@ -48,8 +48,8 @@ partial class Character_InGame
     }
 
     /// <summary>
-    /// Returns the damage from which a status effect is calculated: that of a basic hit, which may be critical. Affixes
-    /// aren't triggered, and no bonus is used up.
+    /// Returns the damage of a basic hit, which may be critical. The damage of a status
+    /// effect is calculated from this. No affix is triggered, and no bonus is used up.
     /// </summary>
     int MeasureDamage(DamageData plain, Attack_Base_SO attack)
     {
@@ -107,7 +107,7 @@ partial class Character_InGame
         return CalculatePassiveAttackTypeBuffBonuses(amount, attack);
     }
 
-    /// <summary>Decides whether a hit is critical, and marks it if so. Hits by enemies are never critical.</summary>
+    /// <summary>Returns whether a hit is critical, and marks the hit if so. Hits by enemies are never critical.</summary>
     public bool ShouldCrit(DamageData damageData, Attack_Base_SO? attack)
     {
         if (FindStat(StatType.CriticalStrikeChance) is not { } chance)

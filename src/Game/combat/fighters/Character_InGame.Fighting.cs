@@ -3,7 +3,9 @@ namespace Game;
 // What a fighter does in each frame: he follows his target, or stands in front of it and attacks.
 partial class Character_InGame
 {
-    /// <summary>Avoidance priority of a fighter who attacks. Those who walk have a higher number, and give way.</summary>
+    /// <summary>
+    /// Avoidance priority of an attacking fighter. Walking fighters have a higher number, which means that they give way.
+    /// </summary>
     const int AttackingAvoidancePriority = 30;
 
     /// <summary>Seconds for which a target may be out of reach before the fighter follows it.</summary>
@@ -74,7 +76,7 @@ partial class Character_InGame
 
     void Approach()
     {
-        // Keeps a distance from the target only during a charge, so that the fighter stops in front of it and not inside.
+        // Keeps a distance from the target only during a charge, so that the fighter stops in front of the target instead of inside it.
         KeepDistanceFrom(attackControler is { usingSkill: true, currentAttackSO: Attack_Particle_Charge_SO } ? currentAttackingTarget : null);
         if (currentAttackingTarget is { } target && !IsBusy)
             StartMoving(target);
@@ -89,7 +91,9 @@ partial class Character_InGame
         }
     }
 
-    /// <summary>Uses a skill that can begin before the target is reached, such as a charge.</summary>
+    /// <summary>
+    /// Uses a skill that can begin before the target is reached, such as a charge. Does nothing if no such skill is ready.
+    /// </summary>
     void TryFromAfar(AttackController attacks)
     {
         if (attacks.IsExtraDistanceSkillAvailableAndOnNotCooldown() is not { } skill)
@@ -134,7 +138,8 @@ partial class Character_InGame
     }
 
     /// <summary>
-    /// Makes the fighter run until he touches an opponent, as in a charge. Otherwise he would stop at his usual distance for attacks.
+    /// Makes the fighter run until he touches an opponent. Used for charges,
+    /// because he would otherwise stop at his usual distance for attacks.
     /// </summary>
     public void RunOn()
     {

@@ -65,7 +65,7 @@ partial class Character_InGame
         NoteListener(deathListener, "Unregistered", caller);
     }
 
-    /// <summary>Leaves the current target and attacks this one.</summary>
+    /// <summary>Leaves the current target and attacks the given one.</summary>
     protected void TakeTarget(Character_InGame target, [CallerMemberName] string caller = "")
     {
         TargetFighter?.RemoveFromAttackTarget(OnFocusedAttackingTargetDied, caller);
@@ -74,7 +74,8 @@ partial class Character_InGame
     }
 
     /// <summary>
-    /// Turns to another target for the length of one skill, and remembers the current one. If <c>target</c> is null, the current one stays.
+    /// Switches to another target for one skill, and remembers the current
+    /// target. If the parameter <c>target</c> is null, the current target stays.
     /// </summary>
     protected void TurnAsideTo(Character_InGame? target, [CallerMemberName] string caller = "")
     {
@@ -106,7 +107,9 @@ partial class Character_InGame
             TakeTarget(old);
     }
 
-    /// <summary>Leaves a target that has died. Needed after a taunt, because that sets a target without subscribing to its death.</summary>
+    /// <summary>
+    /// Leaves a target that has died. Needed after a taunt, because a taunt sets a target without subscribing to its death.
+    /// </summary>
     void LetGoOfDeadTarget()
     {
         if (currentAttackingTarget is null || (currentAttackingTarget.Exists() && TargetFighter is not { isDead: true }))

@@ -20,8 +20,11 @@ public abstract partial class Character_InGame : NavMeshAgent_Base
     /// <summary>Defence at the start of the run. Hits don't use this, but the current value in the hero's record.</summary>
     public int defence;
 
-    /// <summary>Chances to dodge a hit and to block it, in per cent.</summary>
-    public float dodgeChance = .5f, blockChance = .5f;
+    /// <summary>Chance to dodge a hit, in per cent.</summary>
+    public float dodgeChance = .5f;
+
+    /// <summary>Chance to block a hit, in per cent.</summary>
+    public float blockChance = .5f;
 
     /// <summary>Speed of turning while the fighter walks, in degrees per second.</summary>
     public float rotationSpeed = 120;
@@ -36,7 +39,7 @@ public abstract partial class Character_InGame : NavMeshAgent_Base
     public List<Skill_Data> skills = [];
     public List<Attack_Base_SO> basic_Attacks = [];
 
-    // These are null until the model has been loaded.
+    // The next four fields are null until the model has been loaded.
     public CharacterLimbs characterLimbs;
     public AnimatorController animatorController;
     public AttackController attackControler;
@@ -45,7 +48,7 @@ public abstract partial class Character_InGame : NavMeshAgent_Base
     /// <summary>Effects of the hero's affixes. Null for enemies.</summary>
     public ItemBonusStatController? itemBonusStatController;
 
-    /// <summary>Called when this fighter dies. His attackers subscribe to this, among others.</summary>
+    /// <summary>Called when this fighter dies. For example, his attackers then choose another target.</summary>
     public Action? deathListeners;
 
     public EntityProjectorComponent? entityProjectorComponent;

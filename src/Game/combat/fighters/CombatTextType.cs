@@ -1,4 +1,17 @@
 namespace Game;
 
-/// <summary>What a number above a fighter stands for. TakeDamage is damage to a hero, and Damage is damage to an enemy.</summary>
-public enum CombatTextType { NA, TakeDamage, Damage, Crit, Heal, ClickDamage, Dodge }
+/// <summary>What the text above a fighter stands for.</summary>
+public enum CombatTextType
+{
+    NA,
+
+    /// <summary>Damage to a hero.</summary>
+    TakeDamage,
+
+    /// <summary>Damage to an enemy.</summary>
+    Damage,
+    Crit,
+    Heal,
+    ClickDamage,
+    Dodge
+}

@@ -9,7 +9,7 @@ public sealed class CustomAgentController : AgentController
     const float AnimationSettleTime = .5f;
 
     /// <summary>
-    /// A standing fighter steps back if he is this many metres closer than the contact distance. This only happens with large figures.
+    /// Metres by which a standing fighter may be closer than the contact distance before he steps back. Only large figures cause this.
     /// </summary>
     const float TooClose = .15f;
 
@@ -27,7 +27,7 @@ public sealed class CustomAgentController : AgentController
     /// <summary>Whether the fighter walks backwards, without turning round.</summary>
     public bool backpedal { get; set; }
 
-    /// <summary>The target that the fighter approaches no closer than <see cref="contactDistance"/>.</summary>
+    /// <summary>The target to which the fighter keeps a distance of at least <see cref="contactDistance"/> metres.</summary>
     public Transform? attackTarget { get; set; }
     public float contactDistance { get; set; }
 
@@ -60,7 +60,7 @@ public sealed class CustomAgentController : AgentController
         var between = (attackTarget.Position - Transform.Position) with { Y = 0 };
         float far = between.Length();
         var towards = far > 1e-5f ? between / far : default;
-        // If a fighter has ended up below the head of a large enemy, both step back.
+        // Makes the fighter step back if he stands too close, for example below the head of a large enemy.
         if (MoveDirection == default)
             return far < contactDistance - TooClose ? -towards * StepBackSpeed : default;
         float tooFast = Vector3.Dot(velocity, towards) - MathF.Max(far - contactDistance, 0) / Clock.Delta;
@@ -77,7 +77,7 @@ public sealed class CustomAgentController : AgentController
             : runSpeed == 0 ? 0
             : Animator.ApplyRootMotion ? Math.Clamp(way.Z * Speed / runSpeed, 0, 1) * BrakingRatio
             : Math.Clamp(ForwardSpeed / runSpeed, 0, 1);
-        // While the fighter stands, the direction may contain a negative zero, and Atan2 would return half a turn.
+        // Uses 0 while the fighter stands. His direction may then contain a negative zero, for which Atan2 would return half a turn.
         float turn = backpedal ? Math.Clamp(way.X, -1, 1) : way == default ? 0 : MathF.Atan2(way.X, way.Z);
         Animator.SetFloat("Forward", forward, Damping, Clock.Delta);
         Animator.SetFloat("Turn", turn, Damping, Clock.Delta);

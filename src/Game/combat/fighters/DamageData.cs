@@ -9,7 +9,7 @@ public class DamageData
     public int damage;
     public bool isCrit;
 
-    /// <summary>Percentage for the damage of a status effect's ticks. 0 uses the effect's own percentage.</summary>
+    /// <summary>Damage of a status effect's ticks, in per cent of the hit. If 0, the effect's own percentage is used.</summary>
     public float statusEffectDamagePercentageOverride;
     public CombatTextType combatTextType;
 
@@ -22,14 +22,17 @@ public class DamageData
     public Action<DamageData>? damageDealtCallback;
     public Attack_Base_SO? attack_SO;
 
-    /// <summary>Threat for each point of damage, and threat for the hit itself.</summary>
-    public float threatMultiplier = 1, threatFlat;
+    /// <summary>Threat for each point of damage.</summary>
+    public float threatMultiplier = 1;
+
+    /// <summary>Threat for the hit itself, no matter how much damage it does.</summary>
+    public float threatFlat;
 
     /// <summary>Returns a list that contains only this element. The same list is returned each time.</summary>
     public static IReadOnlyList<ElementType> Only(ElementType element) => Singles[(int)element];
 
     /// <summary>
-    /// Takes an empty hit from a pool. It returns to the pool when the loan is disposed, so nothing may keep a reference to it.
+    /// Takes an empty hit from a pool. Disposing of the loan puts the hit back, so nothing may keep a reference to the hit.
     /// </summary>
     public static Loan Borrow(out DamageData hit) => new(hit = Pool.TryPop(out var spare) ? spare : new());
 

@@ -1,6 +1,6 @@
 namespace Game;
 
-// Each hero walks through a door at a point of his own, so that the party goes side by side instead of crowding at one post.
+// Each hero walks through a door at a point of his own, so that the party walks side by side instead of crowding at one door post.
 partial class NavMeshAgent_Base
 {
     public Vector3 passPoint;

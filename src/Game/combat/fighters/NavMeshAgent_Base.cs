@@ -6,9 +6,17 @@ public abstract partial class NavMeshAgent_Base : Character_Base
     const float RepositionStoppingDistance = .3f, PlanEvery = .2f;
     protected const float DefaultRepositionTimeout = 2;
 
-    // A fighter is blocked by others if he moves less than StuckMinMove metres in StuckCheckTime seconds, with at most BlockedCheckRange
-    // metres left to go. Then he waits for BlockedWaitTime seconds.
-    const float StuckCheckTime = .75f, StuckMinMove = .5f, BlockedWaitTime = .5f, BlockedCheckRange = 4;
+    /// <summary>Seconds between two checks whether a walking fighter is blocked by others.</summary>
+    const float StuckCheckTime = .75f;
+
+    /// <summary>Shortest way in metres that a fighter covers between two checks if nobody blocks him.</summary>
+    const float StuckMinMove = .5f;
+
+    /// <summary>Seconds for which a blocked fighter waits before he walks on.</summary>
+    const float BlockedWaitTime = .5f;
+
+    /// <summary>Longest remaining way in metres with which a fighter can count as blocked.</summary>
+    const float BlockedCheckRange = 4;
 
     public WalkAgent agent;
     public Animator? animator;
@@ -17,7 +25,7 @@ public abstract partial class NavMeshAgent_Base : Character_Base
     /// <summary>The target that the fighter last walked to.</summary>
     public Transform? targetTransform;
 
-    /// <summary>Reach of the fighter's attacks in metres, from his centre to that of the target.</summary>
+    /// <summary>Reach of the fighter's attacks in metres, from his centre to the target's centre.</summary>
     public float stoppingDistance;
 
     public bool isRepositioning;
@@ -63,7 +71,9 @@ public abstract partial class NavMeshAgent_Base : Character_Base
 
     // ------------------------------------------------------------ walking to a target
 
-    /// <summary>Walks to a target. The path is planned at most five times a second: calls in between do nothing.</summary>
+    /// <summary>
+    /// Walks to a target. Plans the path at most five times a second, except just before a door. Calls in between do nothing.
+    /// </summary>
     public virtual void MoveToPosition(Transform target)
     {
         if (!agent.IsOnMesh || isRepositioning || (isMoving && isWaitingBlocked))

@@ -3,7 +3,7 @@ namespace Game;
 /// <summary>An arrow that flies straight ahead and sticks in the first hero it touches.</summary>
 public sealed class Arrow : Component
 {
-    /// <summary>Seconds until the arrow disappears, both in the air and in a hero.</summary>
+    /// <summary>Seconds from the shot until the arrow disappears, even if it sticks in a hero by then.</summary>
     const float Life = 7;
 
     /// <summary>Frames for which the arrow flies on after touching a hero, so that it sticks deep enough.</summary>
@@ -46,7 +46,7 @@ public sealed class Arrow : Component
             yield break;
         (shouldMove, isHit, attackData.targetCharacter) = (false, true, hero);
         Projectile.Deliver(attackData);
-        // Moves the arrow's head into the hero's chest, because the distance it flew depends on the length of the frames.
+        // Moves the arrow's head into the hero's chest, because the length of the last frames decided how far the arrow flew on.
         var chest = hero.Chest();
         Transform.Position = chest.Position - Transform.Forward * .5f;
         Transform.SetParent(chest);

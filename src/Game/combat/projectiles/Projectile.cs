@@ -6,8 +6,11 @@ public class Projectile : Component
     /// <summary>Metres from the target at which a projectile has arrived.</summary>
     const float ArrivalDistance = .5f;
 
-    /// <summary>Effects that appear in the caster's hand at the start, and at the target on arrival.</summary>
-    public Template? muzzle, explosion;
+    /// <summary>Effect in the caster's hand at the start.</summary>
+    public Template? muzzle;
+
+    /// <summary>Effect at the target when the projectile arrives.</summary>
+    public Template? explosion;
     public SceneObject projectile;
 
     /// <summary>Metres per second. Replaced by the speed of the attack.</summary>
@@ -30,8 +33,8 @@ public class Projectile : Component
     public virtual void CancelAttack() { }
 
     /// <summary>
-    /// Moves a projectile for one frame. Returns false if the target is gone, or if the projectile has arrived. An arrival is noticed one
-    /// frame late, because the distance is measured before the move.
+    /// Moves a projectile for one frame. Returns false if the target is gone or the projectile has
+    /// arrived. An arrival is noticed one frame late, because the distance is measured before the move.
     /// </summary>
     internal static bool Fly(Transform flier, Transform? target, float speed, bool facesTarget, ref float distance)
     {
@@ -88,10 +91,14 @@ public sealed class ProjectileCharged : Projectile
     public bool parentMuzzleToCharacter;
 
     /// <summary>
-    /// Times until the projectile flies, and until the effect in the hand appears. The digits behind the point are sixtieths of a
-    /// second: 1.30 means one and a half seconds.
+    /// Time until the projectile flies. The digits after the point are sixtieths of a second: 1.30 means one and a half seconds.
     /// </summary>
-    public float chargeTime, muzzleInstantiateTime;
+    public float chargeTime;
+
+    /// <summary>
+    /// Time until the effect in the hand appears. The digits after the point are sixtieths of a second: 1.30 means one and a half seconds.
+    /// </summary>
+    public float muzzleInstantiateTime;
     public SceneObject? _muzzle;
     public bool projectilePlaying;
 

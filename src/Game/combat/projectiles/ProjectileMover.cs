@@ -9,8 +9,8 @@ public sealed class ProjectileMover : Component
     public float hitOffset;
 
     /// <summary>
-    /// If true, the effect of a hit points back to where the object came from. If false, it is turned by
-    /// <see cref="rotationOffset"/>, or by the surface if that is zero.
+    /// If true, the effect of a hit points back to where the object came from. If false, the effect is
+    /// rotated by <see cref="rotationOffset"/> or, if that is zero, in the direction of the surface.
     /// </summary>
     public bool UseFirePointRotation;
     public Vector3 rotationOffset;
@@ -21,7 +21,7 @@ public sealed class ProjectileMover : Component
 
     public void Init(AttackData attackData) => (this.attackData, target) = (attackData, attackData.targetCharacter?.Transform);
 
-    /// <summary>Follows the target and hits it. This component doesn't start the routine itself.</summary>
+    /// <summary>Follows the target and hits it. No code starts this routine today.</summary>
     public IEnumerator<Wait> Move()
     {
         float distance = target.Exists() ? Vector3.Distance(Transform.Position, target.Position) : 0;

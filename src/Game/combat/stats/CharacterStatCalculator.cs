@@ -94,7 +94,7 @@ public sealed partial class CharacterStatCalculator : Component
         return CalculateMainStat(statType, characterData, characterData.equippedItems, trained);
     }
 
-    /// <summary>Returns the power of an untrained hero of this rarity with simple equipment.</summary>
+    /// <summary>Returns the hero's base power, which depends only on his rarity.</summary>
     public double GetBaseHeroPower(Character_Data character)
     {
         int rarity = (int)character.characterRarity;

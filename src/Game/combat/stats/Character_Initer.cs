@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// Completes a new or loaded hero: adds starting items if the hero has none, and calculates what isn't saved. There is one method for each
-/// way in which a hero enters the game. Calling one twice does no harm.
+/// Completes a new or loaded hero: adds starting items if the hero has none, and calculates
+/// what isn't saved. There is one method for each way in which a hero enters the game.
 /// </summary>
 public sealed class Character_Initer : Component
 {
@@ -91,7 +91,7 @@ public sealed class Character_Initer : Component
         character_SO.levelData.maxLevel = GameConstants.Instance.rarityCharacterMaxLevels[(int)character_SO.characterRarity];
 
     /// <summary>
-    /// Activates a hero's passive skills, because their activation isn't saved. Forming a party only does this for its members.
+    /// Activates a hero's passive skills, because their activation isn't saved. When a party is formed, this happens only for its members.
     /// </summary>
     static void ActivatePassives(Character_Data hero)
     {

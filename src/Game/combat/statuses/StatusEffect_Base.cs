@@ -2,7 +2,7 @@ using System.Diagnostics.CodeAnalysis;
 
 namespace Game;
 
-/// <summary>One status effect on one fighter, with the particles that show it. The routine runs on that fighter.</summary>
+/// <summary>One status effect on one fighter, with the particles that show it.</summary>
 public abstract class StatusEffect_Base
 {
     public StatusEffect statusEffect;
@@ -14,10 +14,13 @@ public abstract class StatusEffect_Base
     public Transform? spawnPoint;
     public int skillLevel;
 
-    /// <summary>Seconds: how long the status effect lasts, and how many have passed.</summary>
-    public float duration, timer;
+    /// <summary>Seconds that the status effect lasts.</summary>
+    public float duration;
 
-    /// <summary>Counts the time. Null once the status effect has ended.</summary>
+    /// <summary>Seconds since the status effect began or was restarted.</summary>
+    public float timer;
+
+    /// <summary>Routine that counts the time. Null once the status effect has ended.</summary>
     public Routine? timerCoroutine;
 
     protected StatusEffect_Base(Character_InGame character, StatusEffect kind, int skillLevel) =>
@@ -50,7 +53,7 @@ public abstract class StatusEffect_Base
         instantiatedEffectParticle = EffectStock.Take(effectParticle);
         var shown = instantiatedEffectParticle.Transform;
         shown.Position += spawnPoint.Position;
-        // On a boss, the particles circle around a larger head. They keep their usual size, or they would hide it.
+        // On a boss, the particles circle around a larger head. They keep their usual size, or they would hide the head.
         float size = MathF.Max(spawnPoint.Scale.X, 1);
         shown.LocalScale = new(size);
         foreach (var part in shown.Children)
@@ -83,7 +86,7 @@ public abstract class StatusEffect_Base
     protected static Skill_Data_SO? SkillOf(Attack_Base_SO? attack) =>
         attack is null ? null : GlobalVariables.Instance.GetSkillDataSOFromSkillAttackSO(attack);
 
-    /// <summary>Returns the duration from the definition, or that of the attack if the definition has 0.</summary>
+    /// <summary>Returns the duration from the definition. If that is 0, returns the duration of the attack.</summary>
     protected static float PlainDuration(float written, Attack_Base_SO? attack) => written != 0 ? written : attack?.duration ?? 0;
 
     protected void Begin(StatusEffect_Base_SO definition, IEnumerator<Wait> steps)

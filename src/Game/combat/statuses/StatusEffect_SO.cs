@@ -26,7 +26,7 @@ public class StatusEffect_Base_SO : DataAsset
 /// <summary>Definition of a stun, a slow, a taunt or reduced armour.</summary>
 public class StatusEffect_Timed_SO : StatusEffect_Base_SO
 {
-    /// <summary>Seconds. 0 uses the duration of the attack.</summary>
+    /// <summary>Seconds. If 0, the duration of the attack is used.</summary>
     public float duration;
     public float durationIncrease;
 }
@@ -34,7 +34,7 @@ public class StatusEffect_Timed_SO : StatusEffect_Base_SO
 /// <summary>Definition of bleeding, poison, fire or lightning.</summary>
 public class StatusEffect_Timed_Damage_SO : StatusEffect_Base_SO
 {
-    /// <summary>Seconds. 0 uses the duration of the attack.</summary>
+    /// <summary>Seconds. If 0, the duration of the attack is used.</summary>
     public float duration;
 
     /// <summary>Extra seconds for each level of the skill.</summary>

@@ -75,7 +75,7 @@ partial class CameraInGame
         do
             yield return Wait.EndOfFrame;
         while (brain.IsBlending);
-        // Another boss has appeared during the blend, and needs the group.
+        // If another boss has appeared during the blend, the group is still needed.
         if (bossFightVCamRoutine is not null)
             yield break;
         ctg_Boss.Object.SetActive(false);

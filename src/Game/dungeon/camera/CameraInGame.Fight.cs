@@ -7,18 +7,18 @@ partial class CameraInGame
     /// <summary>How far ahead of a walking party the view is centred, in units.</summary>
     const float Lead = 4;
 
-    /// <summary>
-    /// Distances in units between a hero and the enemy he walks to: at the first
-    /// one he begins to count as fighting, at the second one he counts fully.
-    /// </summary>
-    const float FightBegins = 16, FightIsFull = 6;
+    /// <summary>Distance in units to his enemy at which a hero begins to count as fighting.</summary>
+    const float FightBegins = 16;
+
+    /// <summary>Distance in units to his enemy at which a hero fully counts as fighting.</summary>
+    const float FightIsFull = 6;
 
     /// <summary>Units of free space around an enemy that stay in view, in addition to half his height.</summary>
     const float AroundFoe = .8f;
 
     /// <summary>
-    /// For each hero slot: the way from the hero to the middle of his enemy, half
-    /// the enemy's height, and how much the hero counts as fighting, from 0 to 1.
+    /// For each hero slot: <c>way</c> leads from the hero to the middle of his enemy, <c>tall</c> is
+    /// half the enemy's height, and <c>share</c> is how much the hero counts as fighting, from 0 to 1.
     /// </summary>
     readonly (Vector3 way, float tall, float share)[] _duels = new (Vector3, float, float)[HeroSlots];
     readonly Framing.Guest[] _foes = new Framing.Guest[HeroSlots];
@@ -26,8 +26,15 @@ partial class CameraInGame
 
     protected override void LateFrame()
     {
-        // Seconds in which the view adapts to a change. The end of a fight takes longest, because the next enemy is usually near.
-        const float Turning = 1.1f, Meeting = .45f, Joining = .4f, Leaving = 2;
+        // Seconds until the view has adapted by two thirds when the party turns.
+        const float Turning = 1.1f;
+        // Seconds until the view has adapted by two thirds when a hero's enemy moves, or when the hero chooses another enemy.
+        const float Meeting = .45f;
+        // Seconds until the view has adapted by two thirds when a hero begins to fight.
+        const float Joining = .4f;
+        // Seconds until the view has adapted by two thirds when a hero stops
+        // fighting. Takes longest, because the next enemy is usually near.
+        const float Leaving = 2;
         float kept = MathF.Exp(-Clock.Delta / Meeting);
         var group = ActiveGroup;
         var (party, ahead, fight) = (Vector3.Zero, Vector3.Zero, Vector3.Zero);

@@ -7,13 +7,19 @@ partial class CameraInGame
     /// </summary>
     public static readonly Vector3 ToCamera = Vector3.Normalize(At(5.95f, 14.4f, 13.7f));
 
-    /// <summary>Units of free space around a hero and around a boss that stay in view.</summary>
-    const float AroundHero = 1.1f, AroundBoss = 2.6f;
+    /// <summary>Units of free space around a hero that stay in view.</summary>
+    const float AroundHero = 1.1f;
+
+    /// <summary>Units of free space around a boss that stay in view.</summary>
+    const float AroundBoss = 2.6f;
 
     /// <summary>
-    /// Lower and upper edge of the free part of the screen, between the heroes' panels and the top row: 0 is the bottom, 1 the top.
+    /// Lower edge of the part of the screen that isn't covered by the heroes' panels: 0 is the bottom of the screen, 1 the top.
     /// </summary>
-    const float Lowest = .165f, Highest = .905f;
+    const float Lowest = .165f;
+
+    /// <summary>Upper edge of the part of the screen that isn't covered by the top row: 0 is the bottom of the screen, 1 the top.</summary>
+    const float Highest = .905f;
 
     /// <summary>
     /// Builds the camera of a dungeon, and the two views that it changes between: one for the party and one for boss fights.

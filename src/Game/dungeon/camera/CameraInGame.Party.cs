@@ -3,16 +3,21 @@ namespace Game;
 // Leaves heroes who have strayed from the party out of the view, because a view of several rooms would show none of them well.
 partial class CameraInGame
 {
+    /// <summary>Distance in units from which two heroes count as far apart.</summary>
+    const float Far = 14;
+
     /// <summary>
-    /// Distances in units from which two heroes count as far apart or as near.
-    /// Between the two nothing changes, so that the view doesn't zoom back and forth.
+    /// Distance in units below which two heroes count as near each other. Smaller
+    /// than <see cref="Far"/>, so that the view doesn't zoom back and forth.
     /// </summary>
-    const float Far = 14, Near = 12;
+    const float Near = 12;
 
     [Flags]
     enum Pairs { None = 0, FirstAndSecond = 1, FirstAndThird = 2, SecondAndThird = 4, All = 7 }
 
-    /// <summary>Indexes of the heroes who should leave the view. Every attempt adds an entry, even if the hero stays in view.</summary>
+    /// <summary>
+    /// Indexes of the heroes who should leave the view. Every attempt to remove a hero adds an entry, even if he stays in view.
+    /// </summary>
     readonly List<int> charactersRemovedFromCameraIndex = [];
 
     /// <summary>Whether the player has chosen which hero to watch.</summary>
@@ -47,9 +52,9 @@ partial class CameraInGame
     float Between(int one, int other) => Vector3.Distance(characters[one].Transform.Position, characters[other].Transform.Position);
 
     /// <summary>
-    /// Removes heroes from the view who are far from the others. If two pairs are far apart, the hero in
-    /// both pairs has strayed and is removed. If only one pair is far apart, one of the two is removed,
-    /// and the third hero stays with the other one. If all three are apart, only the first hero stays.
+    /// Removes heroes from the view who are far from the others. If two pairs are far apart, the
+    /// hero in both pairs has strayed and is removed. If only one pair is far apart, one hero of
+    /// this pair is removed. If all three heroes are far apart, only the first hero stays.
     /// </summary>
     void LeaveOut(Pairs far)
     {
@@ -67,8 +72,8 @@ partial class CameraInGame
     }
 
     /// <summary>
-    /// Brings back heroes who are near each other again. If two pairs are near, the hero in both pairs returns; if only one pair is near,
-    /// its later hero returns. The second and the third hero alone bring nobody back, because both may be far from the first.
+    /// Brings back heroes who are near each other again. If two pairs are near, the hero in both pairs returns. If only
+    /// one pair is near, its later hero returns, except for the second and the third hero: both may be far from the first.
     /// </summary>
     void TakeIn(Pairs near)
     {

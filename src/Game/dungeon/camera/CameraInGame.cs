@@ -37,7 +37,7 @@ public sealed partial class CameraInGame : Component
     public SceneObject? HeroRescueCage { get; set; }
 
     /// <summary>
-    /// The target group that the camera follows now. This is the party's group, too, while both views are off for the close-up.
+    /// The target group that the camera follows now. While both views are off for the close-up, this is the party's group.
     /// </summary>
     TargetGroup ActiveGroup => vcam.IsActiveAndEnabled || !vcam_Boss.IsActiveAndEnabled ? ctg : ctg_Boss;
 

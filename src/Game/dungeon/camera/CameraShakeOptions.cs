@@ -3,8 +3,11 @@ namespace Game;
 /// <summary>Settings of a camera shake, which is either constant or grows and fades.</summary>
 public class CameraShakeOptions
 {
-    /// <summary>How far and how fast the view moves when the shake is strongest.</summary>
-    public float amplitude, frequency;
+    /// <summary>How far the view moves when the shake is strongest.</summary>
+    public float amplitude;
+
+    /// <summary>How fast the view moves when the shake is strongest.</summary>
+    public float frequency;
 
     /// <summary>Seconds of the whole shake.</summary>
     public float duration;
@@ -16,7 +19,7 @@ public class CameraShakeOptions
     public bool useDifferentEaseForEnd;
     public Ease ease = Ease.OutElastic, easeEnd = Ease.OutElastic;
 
-    /// <summary>A running shake is only replaced by one with the same or a higher priority.</summary>
+    /// <summary>Priority of the shake. A running shake is only replaced by one with the same or a higher priority.</summary>
     public int priority;
 
     public float Amplitude => amplitude;

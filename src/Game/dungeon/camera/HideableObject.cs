@@ -13,7 +13,7 @@ public class HideableObject : Component
     public Collider? Collider => collider;
 
     /// <summary>
-    /// The nearest hideable object above this one. An object is always hidden together with its topmost parent and all children.
+    /// The nearest parent that can be hidden, too. An object is always hidden together with its topmost parent and all children.
     /// </summary>
     public HideableObject? Parent { get; set; }
 

@@ -18,7 +18,8 @@ public sealed class ObjectHidingCamera : Component
     List<HideableObject> hiddenObjects = [], previouslyHiddenObjects = [];
 
     /// <summary>
-    /// Bit mask of the layers with hideable objects. A check that included every fighter would cost more than the rest of the fight.
+    /// Bit mask of the layers with hideable objects. Fighters are left out,
+    /// because checking them would take more time than the rest of the fight.
     /// </summary>
     int _layers;
 

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Says whom a camera of a cut-scene shows: a hero or the boss.</summary>
+/// <summary>Defines whom a camera of a cut-scene shows: a hero or the boss.</summary>
 public sealed class AssignCharacterOrBossToVCamData
 {
     public bool assignCharacter, assignBoss;
@@ -29,7 +29,7 @@ public sealed class AssignCharacterToVCamForTimeline : Component
 
     void GroupInstantiated(List<PlayableCharacter_Base> playableGroup)
     {
-        // If a hero is missing, the last one of the party also plays the missing hero's part.
+        // If a hero is missing, his camera shows the last hero of the party instead.
         if (EventManager.GetActivePlayableCharacters() is [_, ..] heroes)
             Assign(data => data.assignCharacter ? heroes[Math.Min(data.assingIndex, heroes.Count - 1)] : null);
     }

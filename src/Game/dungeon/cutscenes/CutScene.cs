@@ -49,7 +49,7 @@ public sealed class CutScene : Component
         }
     }
 
-    /// <summary>Keeps fires burning and bystanders breathing while game time stands still.</summary>
+    /// <summary>Runs particles in real time and gives bystanders an idle animation, because game time stands still.</summary>
     void KeepAlive()
     {
         foreach (var system in ParticleSystem.Active.Where(static system => system is { UsesRealTime: false }))
@@ -104,7 +104,7 @@ public sealed class CutScene : Component
         _undo.Insert(0, () => model.Transform.LocalRotation = before);
     }
 
-    /// <summary>Moves a model to the place of its fighter, from this many units behind.</summary>
+    /// <summary>Makes a model walk to the position of its fighter. The walk begins <c>units</c> behind that position.</summary>
     public void WalkUp(SceneObject model, float units, float seconds)
     {
         var (body, goal) = (model.Transform, model.Transform.Position);

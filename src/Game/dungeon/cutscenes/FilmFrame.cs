@@ -39,7 +39,7 @@ public sealed class FilmFrame : Component
 
     public void Close() => MoveBars(0);
 
-    /// <summary>Fades the whole screen between two degrees of black: 0 is clear, 1 is black.</summary>
+    /// <summary>Fades a black field in front of the whole screen from one opacity to another: 0 is clear, 1 is black.</summary>
     public void Fade(float from, float to, float seconds)
     {
         _fade?.Kill();

@@ -1,7 +1,7 @@
 namespace Game;
 
 /// <summary>
-/// Plays the cut-scenes of a dungeon. Game time stands still meanwhile, except during the last one, when the fight is over anyway.
+/// Plays the cut-scenes of a dungeon. Game time stands still during each of them except the last one, when the fight is already over.
 /// </summary>
 public sealed partial class InGameTimelineController : Component
 {

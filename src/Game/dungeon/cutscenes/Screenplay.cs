@@ -90,7 +90,7 @@ sealed class Screenplay
         return this;
     }
 
-    /// <summary>Shows an effect where the current actor stands.</summary>
+    /// <summary>Schedules an effect at the position of the current actor.</summary>
     public Screenplay Effect(string name) => With(model => _scene.Show(name, model.Transform.Position, model.Transform.Rotation));
 
     public Screenplay Seen(bool isSeen) => With(model => _scene.SetSeen(model, isSeen));
@@ -117,12 +117,14 @@ sealed class Screenplay
     }
 
     /// <summary>
-    /// Moves a living hero in front of the boss, this many units away and this many to her
-    /// left, facing her. He is never put behind her door, and stays there after the cut-scene.
+    /// Moves a living hero in front of the boss and turns him to her. He stands <c>units</c> away from her
+    /// and <c>aside</c> units to her left, but never behind her door. He stays there after the cut-scene.
     /// </summary>
     public Screenplay StandBeforeTheBoss(float units, float aside) => PutBeforeTheBoss(units, aside, isDead: false);
 
-    /// <summary>Moves a dead hero in front of the boss, just as <see cref="StandBeforeTheBoss"/> does with a living one.</summary>
+    /// <summary>
+    /// Moves a dead hero in front of the boss, to the same place as <see cref="StandBeforeTheBoss"/> would move a living one.
+    /// </summary>
     public Screenplay LieBeforeTheBoss(float units, float aside) => PutBeforeTheBoss(units, aside, isDead: true);
 
     Screenplay PutBeforeTheBoss(float units, float aside, bool isDead)
@@ -157,7 +159,7 @@ sealed class Screenplay
     public Screenplay Caption(LocalizedString? title, LocalizedString line, Colour colour, float seconds) =>
         Cue(() => _scene.frame.Say(title, line, colour, seconds));
 
-    /// <summary>Fades the whole screen: 0 is clear, 1 is black.</summary>
+    /// <summary>Schedules a fade of the whole screen from one opacity of black to another: 0 is clear, 1 is black.</summary>
     public Screenplay Fade(float from, float to, float seconds) => Cue(() => _scene.frame.Fade(from, to, seconds));
 
     /// <summary>Marks the last cut-scene: the black bars stay at its end, because another scene follows.</summary>
@@ -167,7 +169,7 @@ sealed class Screenplay
         return this;
     }
 
-    /// <summary>Calls any other action with the current actor's model. Nothing happens if the actor is missing.</summary>
+    /// <summary>Schedules an action that gets the current actor's model. The action is skipped if the actor is missing.</summary>
     public Screenplay With(Action<SceneObject> act)
     {
         var track = Track(_who);

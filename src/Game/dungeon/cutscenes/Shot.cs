@@ -24,8 +24,11 @@ public readonly record struct Standpoint(float Angle, float Distance, float Heig
 /// </summary>
 public sealed class Shot : Component
 {
-    /// <summary>Height of most walls in units, and of the low walls on the side of the usual camera.</summary>
-    public const float HighWalls = 2.8f, LowWalls = .7f;
+    /// <summary>Height of most walls, in units.</summary>
+    public const float HighWalls = 2.8f;
+
+    /// <summary>Height of the low walls on the side of the usual camera, in units.</summary>
+    public const float LowWalls = .7f;
 
     /// <summary>Angles in degrees by which the camera may move aside to avoid obstacles, the preferred ones first.</summary>
     static readonly float[] Dodges = [0, 15, -15, 30, -30, 50, -50, 70, -70, 95, -95, 120, -120, 150, -150, 180];
@@ -91,7 +94,7 @@ public sealed class Shot : Component
         List<Character_InGame> others, float walls = HighWalls)
     {
         float facing = Degrees(MathF.Atan2(front.X, front.Z));
-        // A small turn is better than any obstacle, but a view from behind is worse than a small obstacle.
+        // Prefers a small turn of the camera to any obstacle, but a small obstacle to a view from behind.
         return facing + Dodges.MinBy(dodge => MathF.Abs(dodge) / 40 + Way(from, to).Sum(place =>
             (IsBehindWall(subject, place, facing + dodge, walls) ? 2 : 0)
             + others.Count(other => !other.isDead && Hides(other, subject, place, facing + dodge, clearance: .5f))));
@@ -100,7 +103,7 @@ public sealed class Shot : Component
     static IEnumerable<Standpoint> Way(Standpoint from, Standpoint to) =>
         Enumerable.Range(0, 4).Select(place => Standpoint.Between(from, to, place / 3f));
 
-    /// <summary>Whether a wall or furniture blocks the view. There is one wherever the walkable ground ends.</summary>
+    /// <summary>Whether a wall or furniture blocks the view. Wherever the walkable ground ends, there is a wall or furniture.</summary>
     static bool IsBehindWall(Vector3 subject, Standpoint place, float facing, float walls) =>
         Ground.Ray(subject, subject + place.Offset(facing) with { Y = 0 }, out var edge)
         && place.SightAt(FlatDistance(subject, edge.Point) + .5f) < walls;

@@ -19,12 +19,16 @@ public sealed class TimelineInGameObjectAdder : Component
     public bool addBoss;
     public string animationTrackNameBoss = "";
 
-    /// <summary>
-    /// Whether the timeline shows particles of the boss. The lists hold each particle's
-    /// name, and the name and index of the track whose first clip shows it.
-    /// </summary>
+    /// <summary>Whether the timeline shows particles of the boss.</summary>
     public bool addBossParticle;
-    public List<string> particleNames = [], particleTrackNames = [];
+
+    /// <summary>Names of the particles that the timeline shows.</summary>
+    public List<string> particleNames = [];
+
+    /// <summary>For each particle, the name of a track. The particle is only shown if the timeline has a track with this name.</summary>
+    public List<string> particleTrackNames = [];
+
+    /// <summary>For each particle, the index of the track whose first clip shows it.</summary>
     public List<int> particleTrackIndexes = [];
 
     Timeline playableDirector;
@@ -46,7 +50,7 @@ public sealed class TimelineInGameObjectAdder : Component
 
     protected override void Enabled()
     {
-        // Plays again at each later activation, too: game time stands still until the timeline has ended.
+        // Also plays at each later activation. Otherwise, the timeline would never end, and game time would stand still for ever.
         if (_hasPlayed)
             playableDirector.Play();
     }

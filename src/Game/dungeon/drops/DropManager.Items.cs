@@ -6,15 +6,19 @@ partial class DropManager
     /// <summary>Game seconds between two items when several drop.</summary>
     const float BetweenItems = .35f;
 
-    /// <summary>Index of the world tier's modifier for loot. For items, the modifier is divided by <see cref="TierLootDamping"/>.</summary>
+    /// <summary>Index of the world tier's modifier for loot.</summary>
     const int TierLoot = 1;
+
+    /// <summary>Divisor that weakens the world tier's modifier for items.</summary>
     const float TierLootDamping = 1.3f;
 
+    /// <summary>Upper limit (exclusive) of the random number that is compared with a chance in per cent.</summary>
+    const int RollLimit = 100;
+
     /// <summary>
-    /// Upper limits of the random number that is compared with a chance in per
-    /// cent. A boss has the higher one, so that even a chance of 100 can fail.
+    /// Upper limit (exclusive) of the random number for a boss's loot. Above 100, so that even a chance of 100 per cent can fail.
     /// </summary>
-    const int RollLimit = 100, BossRollLimit = 110;
+    const int BossRollLimit = 110;
 
     public void CreateItemDrop(Transform? transform, CreateDropType createDropType, DropFrom dropFrom)
     {

@@ -18,14 +18,14 @@ public sealed partial class DropManager : Component
     public Template gold_obj_small;
 
     /// <summary>
-    /// The dungeon of this run, with the chances of items and their rarities. Amounts of gold and lists of items come from the current
-    /// dungeon instead: that is the same one until the player leaves, and then null, so that nothing drops any more.
+    /// The dungeon of this run, with the chances of items and their rarities. Amounts of gold and lists of items come from
+    /// the current dungeon instead. After the player has left, there is no current dungeon, so nothing drops any more.
     /// </summary>
     public DungeonData_SO? dungeon_SO;
     public List<Item> droppedItems = [];
     public List<Character_Data> rescuedHeroes = [];
 
-    /// <summary>What has dropped so far, collected or not, with one entry for each currency.</summary>
+    /// <summary>Amount of each currency that has dropped so far, collected or not.</summary>
     public List<CurrencyDroppedAmount> currencyDroppedAmounts = [];
 
     /// <summary>Gold that has dropped but hasn't reached a hero yet.</summary>
@@ -172,8 +172,8 @@ public sealed partial class DropManager : Component
     }
 
     /// <summary>
-    /// Drops several things one by one, the first one at once. The position is
-    /// read beforehand, because their source may be gone before the last one.
+    /// Calls the action several times with a pause in between, the first time at once. The
+    /// position is read at the start, because the source may be gone before the last call.
     /// </summary>
     static IEnumerator<Wait> OneByOne(int count, float pause, Transform? from, Action<Vector3> drop)
     {

@@ -9,8 +9,11 @@ public class Drop_Gold : Drop_Base
     /// <summary>Game seconds for which the coins lie on the ground.</summary>
     const float SecondsOnGround = 1.5f;
 
-    /// <summary>Speed of a flying coin in units per second, and the distance to the hero at which the coin has arrived.</summary>
-    const float Speed = 15, ArrivalDistance = .1f;
+    /// <summary>Speed of a flying coin, in units per second.</summary>
+    const float Speed = 15;
+
+    /// <summary>Distance to the hero at which a coin has arrived, in units.</summary>
+    const float ArrivalDistance = .1f;
 
     /// <summary>Buffer for reading the coins. All piles share it, because none needs its content for longer than a call.</summary>
     static readonly Particle[] particles = new Particle[20];
@@ -18,8 +21,11 @@ public class Drop_Gold : Drop_Base
     /// <summary>Reports when the coins have popped up.</summary>
     public ParticleStopListener particleStopListener;
 
-    /// <summary>The coins on the ground, and the coins that fly to the heroes. Both objects are inactive until they are needed.</summary>
-    public SceneObject goldObj, goldCollectParticle;
+    /// <summary>The coins on the ground. Inactive until the coins have popped up.</summary>
+    public SceneObject goldObj;
+
+    /// <summary>The coins that fly to the heroes. Inactive until they take off.</summary>
+    public SceneObject goldCollectParticle;
 
     /// <summary>Effect that is shown on a hero for every coin that arrives.</summary>
     public Template goldCollectParticleOnPlayer;
@@ -27,7 +33,7 @@ public class Drop_Gold : Drop_Base
     public DropManager dropManager;
 
     /// <summary>
-    /// The torsos of the heroes who were alive when the coins took off. Each hero gets one coin, and the first one also gets the rest.
+    /// The torsos of the heroes who were alive when the coins took off. Each hero gets one coin, and the first hero also gets the rest.
     /// </summary>
     public List<Transform> chests = [];
 

@@ -3,8 +3,11 @@ namespace Game;
 /// <summary>Removes the effects of a dropped item after some time. The item itself is already in the inventory.</summary>
 public class Drop_Item : Drop_Base
 {
-    /// <summary>Seconds for which the whole effect is shown, and for which the marker on the ground stays after that.</summary>
-    const float Shown = 3, Glows = 8;
+    /// <summary>Seconds for which the whole effect is shown.</summary>
+    const float Shown = 3;
+
+    /// <summary>Seconds for which the marker stays on the ground after the rest of the effect.</summary>
+    const float Glows = 8;
 
     /// <summary>The marker that was left on the ground.</summary>
     public SceneObject? glow;

@@ -13,7 +13,7 @@ public sealed class RandomItemPicker
     /// </summary>
     public Item? PickRandomItem(DropPercentage_SO dropRates, List<ItemCategoriesToDropInDungeon> categories)
     {
-        // The player is already leaving the dungeon.
+        // There is no current dungeon if the player is already leaving.
         if (Dungeon is not { } dungeon)
             return null;
         var characterClass = (CharacterClass)Dice.Range(1, Enum.GetValues<CharacterClass>().Length);
@@ -23,7 +23,7 @@ public sealed class RandomItemPicker
         filter.SetRarityFilter(rarity);
         if (categories.Count > 0)
             filter.SetItemTypeFilter(type);
-        // Shields belong to a single class, so they aren't filtered by the chosen one.
+        // Shields belong to a single class, so they aren't filtered by the chosen class.
         if (type != ItemType.Shield)
             filter.SetClassFilter(characterClass);
 

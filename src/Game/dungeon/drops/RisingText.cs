@@ -33,14 +33,15 @@ public class CombatText : RisingText
 
     public CombatTextType type;
 
-    /// <summary>
-    /// Text object for a word above the number or in its place, and the word's translation
-    /// key. The word is translated each time, because the language may have changed.
-    /// </summary>
+    /// <summary>Text object for a word above the number or in its place.</summary>
     public TextMesh? caption;
+
+    /// <summary>
+    /// Translation key of the word in <see cref="caption"/>. Translated each time, because the language may have changed.
+    /// </summary>
     public string word = "";
 
-    /// <summary>The point from which the number rises. It is moved aside if another number is already there.</summary>
+    /// <summary>The point from which the number rises. If another number is already there, the point is moved.</summary>
     public Transform seat;
 
     /// <summary>Fades the number out at the end.</summary>

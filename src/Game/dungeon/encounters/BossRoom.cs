@@ -61,7 +61,7 @@ public class BossRoomDoor : Component
 
     protected override void TriggerEntered(Collider other)
     {
-        // Enemies who leave the boss's room also open the door, so that nobody walks through it.
+        // Also opens for enemies, because those who leave the boss's room would otherwise walk through the closed door.
         if (other.Object.Tag is not (Marks.HeroTag or Marks.EnemyTag))
             return;
         heroesInside.Add(other);

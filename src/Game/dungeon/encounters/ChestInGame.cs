@@ -7,7 +7,7 @@ public class ChestInGame : Component
     public Transform dropPosition;
     public Animator animator;
 
-    /// <summary>Tells the tutorial whether the chest is visible.</summary>
+    /// <summary>Renderer by which the tutorial checks whether the chest is visible.</summary>
     public Renderer rend;
 
     /// <summary>Effect that draws attention to the chest until it is opened.</summary>
@@ -15,7 +15,9 @@ public class ChestInGame : Component
     public bool canSpawnMimic = true;
     public List<Enemy_SO> mimicEnemySOs = [];
 
-    /// <summary>Chance of a mimic at the first chest, in per cent. Every chest without a mimic adds as much again.</summary>
+    /// <summary>
+    /// Chance of a mimic at the first chest, in per cent. Each chest without a mimic raises the chance by the same amount.
+    /// </summary>
     static float MimicChance => EventManager.GetInvasionTier() switch
     {
         2 => .6f,

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Marks a place for a chest. Only some of these places get one.</summary>
+/// <summary>Marks a place where a chest can appear.</summary>
 public class ChestSpawnPosition : Component
 {
     protected override void Enabled() => EventManager.OnGetChestSpawnPositions += Answer;

@@ -3,7 +3,7 @@ namespace Game;
 partial class HeroRescueCage
 {
     /// <summary>
-    /// The marker of a side quest. It hops above the cage or, if the cage is out of view, points to it from the edge of the screen.
+    /// The marker of a cage. It hops above the cage or, if the cage is out of view, points to it from the edge of the screen.
     /// </summary>
     public static readonly Template Indicator = Ui.Template<Marker>("Cage Marker", static (ui, marker) =>
     {

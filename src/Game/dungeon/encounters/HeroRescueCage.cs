@@ -21,7 +21,7 @@ public partial class HeroRescueCage : Component
     const int Taps = 3;
     const float Volume = .55f;
 
-    /// <summary>Number of the look of the hero who is retired in the tutorial.</summary>
+    /// <summary>Number of the appearance of the hero whom the player retires in the tutorial.</summary>
     const int RetiringLook = 41;
 
     public bool isClickable = true, isForTutorial;
@@ -29,8 +29,10 @@ public partial class HeroRescueCage : Component
     public Animator? animator;
     public SceneObject cageIntact, cageBroken, brokenCageEffect;
 
-    /// <summary>Model of the freed hero, and the place where the hero appears.</summary>
+    /// <summary>Model of the freed hero.</summary>
     public Template hero;
+
+    /// <summary>Place where the freed hero appears.</summary>
     public Transform heroSpawnPoint;
     public SoundClip? breakSound;
     public List<SoundClip> hitSounds = [];
@@ -44,7 +46,7 @@ public partial class HeroRescueCage : Component
 
     static CameraInGame? DungeonCamera => SceneObject.Find(CameraInGame.ObjectName)?.Get<CameraInGame>();
 
-    /// <summary>Whether the boss's room is open. False until the enemies have spawned, because the cage is there before them.</summary>
+    /// <summary>Whether the boss's room is open. False until the enemies have spawned, because the cage exists before them.</summary>
     bool IsWayOpen => enemySpawner == null || enemySpawner.enemySpawnPoints.Count > 0 && enemySpawner.IsBossRoomGateOpen();
 
     public void Click()

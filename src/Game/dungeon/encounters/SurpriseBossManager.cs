@@ -10,24 +10,38 @@ public sealed partial class SurpriseBossManager : Component
 
     public List<Enemy_SO> bossSOs = [];
 
-    /// <summary>Game seconds between the last death in the room and the boss's fall.</summary>
+    /// <summary>Game seconds between the last death in the room and the moment when the boss drops.</summary>
     public float dropDelay = .3f;
 
-    /// <summary>Distance in units within which heroes are stunned, and pushed until they are <see cref="pushDistance"/> away.</summary>
+    /// <summary>Distance in units from the impact within which heroes are stunned and pushed.</summary>
     public float impactRadius = 4;
-    public float pushDistance = 5, pushDuration = .25f, stunDuration = 1.5f;
+
+    /// <summary>Distance in units from the impact to which heroes are pushed.</summary>
+    public float pushDistance = 5;
+
+    /// <summary>Seconds that the push takes.</summary>
+    public float pushDuration = .25f;
+
+    /// <summary>Seconds for which the heroes are stunned.</summary>
+    public float stunDuration = 1.5f;
 
     public bool rolled, dropStarted;
 
-    /// <summary>The room in which a boss will drop, and its kind. Both are null if no boss comes.</summary>
+    /// <summary>The room in which a boss will drop. Null if no boss comes.</summary>
     public EnemySpawnPoints? chosenRoom;
+
+    /// <summary>The kind of boss that will drop. Null if no boss comes.</summary>
     public Enemy_SO? chosenBoss;
 
-    /// <summary>The boss while its model is loading. After that, <see cref="surpriseBoss"/> holds the boss until its death.</summary>
+    /// <summary>The surprise boss while its model is being loaded.</summary>
     public SceneObject? droppedBoss;
+
+    /// <summary>The surprise boss from the moment when its model has been loaded until its death.</summary>
     public Enemy_Base? surpriseBoss;
 
-    /// <summary>Chance of a surprise boss in the first run, in per cent. Every run without one adds as much again.</summary>
+    /// <summary>
+    /// Chance of a surprise boss in the first run, in per cent. Each run without a surprise boss raises the chance by the same amount.
+    /// </summary>
     static float Chance => EventManager.GetInvasionTier() switch
     {
         2 => 1,
@@ -111,8 +125,8 @@ public sealed partial class SurpriseBossManager : Component
     }
 
     /// <summary>
-    /// Moves the boss to its landing spot when its model is loaded. The
-    /// boss's entrance handles the same event later, so it starts from there.
+    /// Moves the boss to its landing spot when its model has been loaded. The
+    /// boss's entrance handles the same event later, and so starts from this spot.
     /// </summary>
     void EnemyModelReady(Enemy_Base enemy)
     {

@@ -16,7 +16,7 @@ public class VaseBreak : Component
     public bool isBroken;
 
     /// <summary>
-    /// Whether the vase can't be broken yet. The tutorial needs a vase to point at, and then lets only that one be broken.
+    /// Whether the vase can't be broken yet. The tutorial needs a vase to point at, and then only lets the player break that vase.
     /// </summary>
     bool IsKeptForLesson => EventManager.OnGetCurrentTutorialStep?.Invoke() switch
     {
@@ -50,7 +50,7 @@ public class VaseBreak : Component
 }
 
 /// <summary>
-/// Breaks the vases within reach of a tap, and scatters the pieces of broken ones. Must be on the object of the tap's effect.
+/// Breaks the vases within reach of a tap, and scatters the pieces of broken vases. Must be on the object of the tap's effect.
 /// </summary>
 public class VaseBreakOnTap : Component
 {

@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// Plans the layout of a dungeon. The way to the boss leads north, east or west, never back towards the camera, so that it can't get caught
-/// in its own loops. If no tile fits at some point, the tile before it is placed differently.
+/// Plans the layout of a dungeon. The path to the boss leads north, east or west, but never back towards the
+/// camera, so that it can't block itself. If no tile fits at some point, the tile before it is placed differently.
 /// </summary>
 public sealed class Planner(IReadOnlyList<Tile> tiles, Random random)
 {
@@ -71,8 +71,8 @@ public sealed class Planner(IReadOnlyList<Tile> tiles, Random random)
     }
 
     /// <summary>
-    /// Returns every way to add a tile next to another one, beginning with tiles that the plan doesn't contain yet. The doorways between
-    /// the two tiles are open while the caller looks at a result.
+    /// Returns every way to add a tile next to another one, beginning with tiles that the plan doesn't
+    /// contain yet. While the caller handles a result, the doorways between the two tiles are marked as open.
     /// </summary>
     IEnumerable<PlannedTile> Neighbours(PlannedTile from, TileKind kind, bool isOnMainPath)
     {

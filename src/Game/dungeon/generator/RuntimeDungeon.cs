@@ -67,7 +67,7 @@ public sealed class RuntimeDungeon : Component
         _building = StartRoutine(ReportingFailure(Build(flow)));
     }
 
-    /// <summary>Removes the dungeon, even if it isn't finished.</summary>
+    /// <summary>Removes the dungeon. If it is still being generated, stops that first.</summary>
     public void Clear()
     {
         _building?.Stop();
@@ -75,7 +75,7 @@ public sealed class RuntimeDungeon : Component
         Plan = null;
         foreach (var child in _root.OrNull()?.Transform.Children.ToArray() ?? [])
         {
-            // Also deactivated, because a destroyed object exists until the end of the frame and could still be found.
+            // Deactivates the object as well, because a destroyed object exists until the end of the frame and could still be found.
             child.Object.SetActive(false);
             Destroy(child.Object);
         }

@@ -11,10 +11,10 @@ public sealed partial class BossHealthBarUi : Component, IFollowsLanguage
     /// </summary>
     const float retargetCheckInterval = .35f;
 
-    /// <summary>
-    /// Share of a dungeon's difficulty that is shown as the recommended party rating, and the rating that is shown in the very first fight.
-    /// </summary>
+    /// <summary>Share of a dungeon's difficulty that is shown as the recommended party rating.</summary>
     const double RecommendedShare = .8;
+
+    /// <summary>Recommended party rating that is shown in the very first fight.</summary>
     const int FirstFightPower = 999999;
 
     static readonly Colour BossColour = Colour.Hex(0xdf112d), MinibossColour = Colour.Hex(0xa77f31);
@@ -55,7 +55,7 @@ public sealed partial class BossHealthBarUi : Component, IFollowsLanguage
     }
 
     /// <summary>
-    /// Renews the texts after a change of language. They aren't localised labels,
+    /// Updates the texts after a change of language. They aren't localised labels,
     /// which would create too much garbage: the texts change with every hit.
     /// </summary>
     void IFollowsLanguage.LanguageChanged()
@@ -116,7 +116,7 @@ public sealed partial class BossHealthBarUi : Component, IFollowsLanguage
     }
 
     /// <summary>
-    /// The enemy and the power in the current text. The text is only made anew when one of them changes, not with every hit.
+    /// The enemy and the power in the current text. The text is only created again when one of them changes, not with every hit.
     /// </summary>
     (Enemy_Base? target, int power) _described;
 

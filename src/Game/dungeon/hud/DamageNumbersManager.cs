@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>All numbers of one type. Inactive ones are free to be used again.</summary>
+/// <summary>All numbers of one type. Inactive numbers are free to be used again.</summary>
 public sealed class DamageTextData(CombatTextType type, Template obj)
 {
     public CombatTextType Type { get; } = type;
@@ -38,10 +38,14 @@ public sealed class DamageNumbersManager : Component
             (CombatTextType.Heal, 3), (CombatTextType.ClickDamage, 10)];
 
     /// <summary>
-    /// Lower and upper limit of a number's first position on the screen: 0 is the bottom, 1 the top. The limits leave the heroes' cards and
-    /// the top row free, and some room for numbers to rise.
+    /// Lowest position on the screen where a number can start: 0 is the bottom, 1 the top. Leaves the heroes' cards free.
     /// </summary>
-    const float Lowest = .17f, Highest = .86f;
+    const float Lowest = .17f;
+
+    /// <summary>
+    /// Highest position on the screen where a number can start. Leaves the top row free, and some room for the number to rise.
+    /// </summary>
+    const float Highest = .86f;
 
     public List<DamageTextData> damageTextDatas = [];
 
@@ -52,8 +56,11 @@ public sealed class DamageNumbersManager : Component
     readonly List<(Vector2 middle, Vector2 extent, float harm)> _taken = [];
     readonly List<Enemy_Base> _bosses = [];
 
-    /// <summary>Average damage of the last hits on enemies, and of the last hits on heroes.</summary>
-    double _usualDealt, _usualTaken;
+    /// <summary>Average damage of the last hits on enemies.</summary>
+    double _usualDealt;
+
+    /// <summary>Average damage of the last hits on heroes.</summary>
+    double _usualTaken;
     long _hiddenUntil = -1;
 
     public static DamageNumbersManager Build() =>
@@ -63,7 +70,10 @@ public sealed class DamageNumbersManager : Component
                 .Select(static type => new DamageTextData(type, Assets.Get<Template>($"numbers/{type}"))),
         ]);
 
-    /// <summary>Hides all numbers. None are shown in the next few frames either, such as that of an arrow that has just struck.</summary>
+    /// <summary>
+    /// Hides all numbers. New numbers aren't shown for a few frames either,
+    /// because an arrow that has just struck does its damage a little later.
+    /// </summary>
     public void HideAll()
     {
         _hiddenUntil = Clock.Frame + Arrow.FramesToSinkIn;
@@ -120,7 +130,10 @@ public sealed class DamageNumbersManager : Component
             FindRoom(text, camera);
     }
 
-    /// <summary>Returns the size at which a hit is shown. It depends on the last hits: 1 is usual.</summary>
+    /// <summary>
+    /// Returns the size of a number compared with the usual size, which is
+    /// 1. Hits that do more damage than the last hits get larger numbers.
+    /// </summary>
     static float WeightOf(double amount, ref double usual)
     {
         const double NewestShare = .06;

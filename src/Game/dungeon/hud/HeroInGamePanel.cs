@@ -3,8 +3,11 @@ namespace Game;
 /// <summary>The card of a hero in a fight: his face, his health and his skills.</summary>
 public sealed partial class HeroInGamePanel : Component
 {
-    /// <summary>Shares of the full health: at the first one the bar changes its colour, at the second one the card flashes.</summary>
-    const float Wounded = .5f, InDanger = .25f;
+    /// <summary>Share of the full health at which the bar changes its colour.</summary>
+    const float Wounded = .5f;
+
+    /// <summary>Share of the full health at which the card begins to flash.</summary>
+    const float InDanger = .25f;
 
     public Image healthBar, bg, characterImg, classIcon, outline, accentR, accentL;
     public AddressableImage characterAddressableImg;

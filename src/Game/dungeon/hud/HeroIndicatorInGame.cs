@@ -3,8 +3,11 @@ namespace Game;
 /// <summary>Points from the edge of the screen to a hero who is out of view. A tap moves the camera to him.</summary>
 public sealed partial class HeroIndicatorInGame : Component
 {
-    /// <summary>Images of the marker, indexed by rarity.</summary>
-    public List<Sprite> rarityArrows = [], rarityBgs = [];
+    /// <summary>Images of the marker's arrow, indexed by rarity.</summary>
+    public List<Sprite> rarityArrows = [];
+
+    /// <summary>Backgrounds of the marker, indexed by rarity.</summary>
+    public List<Sprite> rarityBgs = [];
     public Image bg, arrow, classImg;
 
     Character_Data character;

@@ -8,8 +8,11 @@ public class HpBar : Component
 {
     public Character_InGame? character_InGame;
 
-    /// <summary>Renderer of the whole bar, and the renderer whose material shows the value "_Health".</summary>
-    public Renderer meshRenderer, rend;
+    /// <summary>Renderer of the whole bar.</summary>
+    public Renderer meshRenderer;
+
+    /// <summary>Renderer whose material shows the health, by its value "_Health".</summary>
+    public Renderer rend;
 
     /// <summary>Icon of the element that the enemy resists.</summary>
     public Renderer resIcon;
@@ -48,7 +51,7 @@ public class HpBar : Component
 
     void HpUpdated()
     {
-        // A deadly hit reports the death first and the damage afterwards. By then the bar must stay hidden.
+        // The bar stays hidden during cut-scenes and after the enemy's death.
         if (_isInCutScene || character_InGame is not { isDead: false } character)
             return;
         meshRenderer.IsEnabled |= character.currentHealth != character.maxHealth;

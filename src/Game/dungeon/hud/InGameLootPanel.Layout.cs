@@ -2,11 +2,14 @@ namespace Game;
 
 partial class InGameLootPanel
 {
-    /// <summary>Seconds for which a card is shown, and seconds in which it slides in or fades out.</summary>
-    const float Stays = 2.2f, Slides = .3f;
+    /// <summary>Seconds for which a card is shown.</summary>
+    const float Stays = 2.2f;
+
+    /// <summary>Seconds in which a card slides in or fades out.</summary>
+    const float Slides = .3f;
 
     /// <summary>
-    /// Builds the panel on the left side. Ways in a dungeon lead up and to the right on the screen, so that is where the boss appears.
+    /// Builds the panel on the left side of the screen. The boss appears on the right, because paths in a dungeon lead up and to the right.
     /// </summary>
     public static InGameLootPanel Build(Ui ui) => ui.Screen<InGameLootPanel>("Loot Panel", panel =>
     {

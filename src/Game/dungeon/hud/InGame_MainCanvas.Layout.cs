@@ -2,11 +2,14 @@ namespace Game;
 
 partial class InGame_MainCanvas
 {
-    /// <summary>
-    /// Measures of the row at the top of the screen: size of its square corners,
-    /// distance from the upper edge, and distance of the name from the sides.
-    /// </summary>
-    const float Corner = 44, Top = 9, Between = Theme.Margin + Corner + 5;
+    /// <summary>Size of the square corners of the row at the top of the screen.</summary>
+    const float Corner = 44;
+
+    /// <summary>Distance of the top row from the upper edge of the screen.</summary>
+    const float Top = 9;
+
+    /// <summary>Distance of the dungeon's name from the sides of the screen.</summary>
+    const float Between = Theme.Margin + Corner + 5;
 
     const float MarkerHeight = 42;
 

@@ -31,7 +31,7 @@ public sealed class ScreenEdgeEffect : Component
 
     protected override void Frame()
     {
-        // In a wide window, the fight fills all of it. So the band must follow the window's edges and not those of the phone's column.
+        // The fight fills a wide window completely. So the band must follow the edges of the window, not those of the phone-sized column.
         Object.Rect.SizeDelta = new(2 * PhoneFrame.Corner.X / PhoneFrame.Scale, 0);
         if (pulseAudio is { IsPlaying: true })
             material.Set("_PulseExternalTime", pulseAudio.PlayPosition);

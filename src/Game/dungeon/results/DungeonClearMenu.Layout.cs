@@ -2,8 +2,14 @@ namespace Game;
 
 partial class DungeonClearMenu
 {
-    /// <summary>Upper ends of the buttons, of the first page and of the taller pages, in units from the lower edge.</summary>
-    const float Buttons = 76, FirstPage = 250, TallPage = 346;
+    /// <summary>Upper end of the buttons, in units from the lower edge.</summary>
+    const float Buttons = 76;
+
+    /// <summary>Upper end of the first page, in units from the lower edge.</summary>
+    const float FirstPage = 250;
+
+    /// <summary>Upper end of the taller pages, in units from the lower edge.</summary>
+    const float TallPage = 346;
 
     /// <summary>White fields, which are tinted in the colours of a victory or a defeat.</summary>
     static readonly Piece Sheet = new("Sheet", new Field(new(-600, -600, 0, 0), 0, Colour.White)),

@@ -85,7 +85,10 @@ public sealed partial class DungeonClearMenu : Component
         });
     }
 
-    /// <summary>Adds the number of levels that a hero has gained. Each panel calls this once, and the last call reports the sum.</summary>
+    /// <summary>
+    /// Adds the number of levels that a hero has gained. Each panel calls
+    /// this once, and the last call reports the sum to the community event.
+    /// </summary>
     public void LevelUpCompleted(int totalLevels)
     {
         TotalLevelsGained += totalLevels;

@@ -6,13 +6,22 @@ public sealed partial class EndGameGoldMultiplierButton : Component
     /// <summary>Smallest amount of gold for which the offer appears. Less wouldn't be worth the player's time.</summary>
     const double LeastGold = 50;
 
-    // Chances in per cent: of an offer after a usual run, of one after an expedition, and of a triple instead of a double reward.
-    const int UsualChance = 60, ExpeditionChance = 30, TripleChance = 20;
+    /// <summary>Chance of an offer after a usual run, in per cent.</summary>
+    const int UsualChance = 60;
+
+    /// <summary>Chance of an offer after an expedition, in per cent.</summary>
+    const int ExpeditionChance = 30;
+
+    /// <summary>Chance that an offer triples the gold instead of doubling it, in per cent.</summary>
+    const int TripleChance = 20;
+
+    /// <summary>Height of the offer above the lower edge.</summary>
+    const float UsualHeight = 120;
 
     /// <summary>
-    /// Height of the offer above the lower edge. After an expedition it is higher, to keep away from the button that spends tickets.
+    /// Height of the offer above the lower edge after an expedition. Keeps the offer away from the button that spends tickets.
     /// </summary>
-    const float UsualHeight = 120, ExpeditionHeight = 153;
+    const float ExpeditionHeight = 153;
 
     /// <summary>Parent of the whole offer.</summary>
     public SceneObject button;
@@ -33,8 +42,8 @@ public sealed partial class EndGameGoldMultiplierButton : Component
 
     public void Init(CurrencyDroppedAmount? goldAmount)
     {
-        // No offer appears during the first lessons. Later tutorials only have
-        // steps with a smaller index, so none appears during them either.
+        // No offer appears during the first lessons. Later tutorials only
+        // have steps with a smaller index, so they prevent the offer as well.
         if (goldAmount is not { amount: >= LeastGold and var dropped } || !EventManager.IsRewardedAdReady() || !ShouldShowAd()
             || EventManager.GetCurrentTutorialStep() is { index: < Lesson.Place.ToTheSecondQuest })
         {
@@ -74,8 +83,8 @@ public sealed partial class EndGameGoldMultiplierButton : Component
     }
 
     /// <summary>
-    /// Pays the additional gold. By then the player may already be home. A
-    /// second video that was requested before this call pays nothing more.
+    /// Pays the additional gold. The player may already have left the dungeon
+    /// by then. If two videos were requested, the second one pays nothing more.
     /// </summary>
     public void AdWatched()
     {

@@ -24,8 +24,11 @@ public sealed partial class HeroEndGamePanel : Component
 
     Character_Data? characterData;
 
-    /// <summary>Experience that is still to be counted, and experience that has been counted.</summary>
-    float xpToGive, givenXp;
+    /// <summary>Experience that is still to be counted.</summary>
+    float xpToGive;
+
+    /// <summary>Experience that has been counted.</summary>
+    float givenXp;
 
     /// <summary>The level that the counting has reached. The hero himself already has his final level.</summary>
     int _level;
@@ -43,7 +46,7 @@ public sealed partial class HeroEndGamePanel : Component
         _before = (level.currentLevel, level.currentXpAmount);
         xpToGive = MathF.Ceiling(CalculateXpToGive(characterData, dungeon) / Step) * Step;
         EventManager.AddXp(characterData, xpToGive);
-        // Updates the hero's rating. Otherwise the camp would show the old one until the next run.
+        // Updates the hero's rating. Otherwise, the camp would show the old rating until the next run.
         if (level.currentLevel > _before.level)
             EventManager.CalculateCharacterStats(characterData);
         dungeonClearMenu.LevelUpCompleted(level.currentLevel - _before.level);
@@ -115,7 +118,7 @@ public sealed partial class HeroEndGamePanel : Component
         Finish();
     }
 
-    /// <returns>Whether the hero has gained a level.</returns>
+    /// <summary>Counts all remaining experience at once. Returns whether the counted level has risen.</summary>
     bool CountRest()
     {
         bool isLevel = !IsMaxedOut && Count(xpToGive);
@@ -127,7 +130,7 @@ public sealed partial class HeroEndGamePanel : Component
         return isLevel;
     }
 
-    /// <returns>Whether the hero has gained a level.</returns>
+    /// <summary>Counts this much more experience and updates the bar. Returns whether the counted level has risen.</summary>
     bool Count(float amount)
     {
         (xpToGive, givenXp) = (xpToGive - amount, givenXp + amount);
@@ -144,7 +147,7 @@ public sealed partial class HeroEndGamePanel : Component
 
     void Celebrate()
     {
-        // Deactivated first, so that the animation starts again for every level.
+        // Deactivates the notification first, so that its animation starts again for every level.
         levelUpNotification.SetActive(false);
         levelUpNotification.SetActive(true);
         InGameAudioManager.Instance?.PlayLevelUp();

@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// The place where the party stands after a run: three pedestals on a
-/// terrace, in the morning light of a victory or in the embers of a defeat.
+/// The place where the party stands after a run: three pedestals on a terrace,
+/// in morning light after a victory and in a red glow after a defeat.
 /// </summary>
 public sealed partial class ResultStage : Component
 {
@@ -11,8 +11,11 @@ public sealed partial class ResultStage : Component
 
     public Camera secondaryCam;
 
-    /// <summary>The view in which the camera comes to rest, and the view from which it starts.</summary>
-    public SceneObject secondaryVcam, secondaryFadeInVcam;
+    /// <summary>The view in which the camera comes to rest.</summary>
+    public SceneObject secondaryVcam;
+
+    /// <summary>The view from which the camera starts.</summary>
+    public SceneObject secondaryFadeInVcam;
     public Light secondaryCamBacklightColor;
     public Sunlight sun;
 
@@ -59,7 +62,7 @@ public sealed partial class ResultStage : Component
         BuildStand(spot, rarity);
     }
 
-    /// <returns>Game seconds until the camera has come to rest.</returns>
+    /// <summary>Starts the camera's move to the party. Returns the game seconds until the camera has come to rest.</summary>
     public float Open()
     {
         StartRoutine(MoveIn());

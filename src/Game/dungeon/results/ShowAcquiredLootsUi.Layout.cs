@@ -43,7 +43,7 @@ partial class ShowAcquiredLootsUi
     }, hidden: true);
 
     /// <summary>
-    /// Keeps this many units free along the lower edge, where other things lie in front of the backdrop. The cards shrink if necessary.
+    /// Keeps <c>height</c> units free along the lower edge, where other things lie in front of the backdrop. The cards shrink if necessary.
     /// </summary>
     public void KeepFree(float height)
     {

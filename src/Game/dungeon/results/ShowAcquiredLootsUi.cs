@@ -6,8 +6,11 @@ namespace Game;
 /// </summary>
 public sealed partial class ShowAcquiredLootsUi : Component
 {
-    /// <summary>Game seconds from the turn of a card to its sound, and from the sound to the next card.</summary>
-    const float Turns = .2f, Rests = .7f;
+    /// <summary>Game seconds from the turn of a card to its sound.</summary>
+    const float Turns = .2f;
+
+    /// <summary>Game seconds from the sound of a card to the turn of the next one.</summary>
+    const float Rests = .7f;
 
     public SceneObject mask, skipButton;
 

@@ -89,7 +89,7 @@ partial class DungeonManager
             AnalyticsManager.Instance.NumberOfItemsInInventory(played.id, PlayerInventory.Items.Stacks.Count);
     }
 
-    /// <param name="pause">Seconds to wait before the cloud copy is made, which takes long with many items.</param>
+    /// <param name="pause">Real seconds between the local save and the cloud save, which takes long with many items.</param>
     static IEnumerator<Wait> SaveAndUpload(float pause = 0)
     {
         yield return Wait.Until(EventManager.SaveGameAsync(SaveType.SaveAll));

@@ -9,13 +9,21 @@ public sealed partial class DungeonManager : Component
     /// <summary>Name of the object, by which other components find it.</summary>
     public const string ObjectName = "DungeonManager";
 
-    /// <summary>Real seconds between the end of the fight and the result, after a victory and after a defeat.</summary>
-    const float AfterVictory = 5, AfterDefeat = 2;
+    /// <summary>Real seconds between a victory and the result.</summary>
+    const float AfterVictory = 5;
 
-    /// <summary>Seconds in which the result moves in. The cloud copy is made after that, so that the animation doesn't stutter.</summary>
+    /// <summary>Seconds between a defeat and the result, or the ending of the first fight.</summary>
+    const float AfterDefeat = 2;
+
+    /// <summary>
+    /// Real seconds between the local save and the cloud save when the result
+    /// opens. Without this pause, the opening animation would stutter.
+    /// </summary>
     const float ResultOpens = 2;
 
-    /// <summary>Longest time in which the enemies and the party must appear in a finished layout, in game seconds.</summary>
+    /// <summary>
+    /// Game seconds within which enemies and party must appear after the layout is finished. Otherwise, the player is taken home.
+    /// </summary>
     const float PartyTimeout = 25;
 
     /// <summary>Parent of all tiles, which is destroyed when the result is shown.</summary>
@@ -107,7 +115,7 @@ public sealed partial class DungeonManager : Component
             return;
         var won = State.currentDungeon_SO!;
         var invasion = won.InvasionModeData;
-        // Read before the victory is recorded, because that ends the invasion.
+        // Reads the state of the invasion before the victory is recorded, because the victory ends the invasion.
         bool isInvaded = invasion.IsInvadedInCurrentTier;
         bool isInvasionCleared = invasion.isInvaded && EventManager.GetInvasionTier() > invasion.lastCompletedTier;
         MyTools.DoEach(won.DungeonCompleted);
@@ -172,7 +180,7 @@ public sealed partial class DungeonManager : Component
         MyTools.DoEach(() => EventManager.OpenEndGameUi(isCompleted, isInvaded));
         Destroy(dungeon);
         State.dungeonsEnteredThisSession++;
-        // Also makes a cloud copy now, because the player may start the next run from here and close the window without ever going home.
+        // Also saves to the cloud now, because the player may start the next run from here and close the window without ever going home.
         MyTools.Instance.StartRoutine(SaveAndUpload(pause: ResultOpens));
         if (RemoteConfigManager.GetRemoteValue("IsInterstitialActive", false)
             && State.dungeonsEnteredThisSession % RemoteConfigManager.GetRemoteValue("ShowInterstitialEveryXDungeon", 2.0) == 0)

@@ -5,8 +5,11 @@ public sealed class InGameStats : Component
 {
     static InGameStats? _instance;
 
-    /// <summary>Damage that each hero has dealt and taken, in the order of the party.</summary>
-    public readonly OrderedDictionary<Character_Data, double> damageDealtDict = [], damageTakenDict = [];
+    /// <summary>Damage that each hero has dealt, in the order of the party.</summary>
+    public readonly OrderedDictionary<Character_Data, double> damageDealtDict = [];
+
+    /// <summary>Damage that each hero has taken, in the order of the party.</summary>
+    public readonly OrderedDictionary<Character_Data, double> damageTakenDict = [];
 
     /// <summary>Game seconds from the beginning of the fight until the run is decided.</summary>
     public float dungeonFinishTime;

@@ -18,8 +18,10 @@ public sealed class InGameTouchDamageController : Component
     public List<SceneObject> poolObjects = [];
     public bool clickEnabled;
 
-    /// <summary>Game seconds since the last reset, and number of hits on enemies since then. Both are reset every second.</summary>
+    /// <summary>Game seconds since the number of hits was last reset, which happens every second.</summary>
     public float clickTimer = 1;
+
+    /// <summary>Number of hits on enemies in the current second.</summary>
     public int clickCount;
 
     readonly List<RayHit> _hits = [];

@@ -12,8 +12,14 @@ public sealed class CharacterInstantiator : Component
     /// <summary>Places for the heroes. An entry is null if the dungeon lacks that place.</summary>
     public List<Transform?> instantiatePositions = [];
 
-    /// <summary>Number of heroes to wait for, index of the next slot of the party to look at, and number of places taken.</summary>
-    public int characterCount, ctr, instantiatedCount;
+    /// <summary>Number of heroes to wait for.</summary>
+    public int characterCount;
+
+    /// <summary>Index of the party's slot that is looked at next.</summary>
+    public int ctr;
+
+    /// <summary>Number of places that are taken.</summary>
+    public int instantiatedCount;
     public Character_Data? currentCharacter;
 
     static List<Character_Data?> Party => GlobalVariables.Instance.selectedCharacterGroup;
@@ -106,7 +112,7 @@ public sealed class CharacterInstantiator : Component
         if (fighter is null)
             return;
         activeCharacters.Remove(fighter);
-        // Deactivated at once, because a destroyed object still receives events until the end of the frame.
+        // Deactivates the hero at once, because a destroyed object still receives events until the end of the frame.
         fighter.SetActive(false);
         Destroy(fighter);
     }

@@ -3,8 +3,10 @@ namespace Game;
 /// <summary>Optional settings for a place where an enemy may stand.</summary>
 public class EnemySpawnPoint : Component
 {
-    /// <summary>Whether the place belongs to a group of elites. The places of a group have the same parent and the same number.</summary>
+    /// <summary>Whether the place belongs to a group of elites.</summary>
     public bool hasGroup;
+
+    /// <summary>Number of the group. Places with the same parent and the same number form a group.</summary>
     public int groupId;
 
     // Notes for designers of tiles. The game doesn't use them.

@@ -1,6 +1,6 @@
 namespace Game;
 
-// Adds enemies to a running fight: summoned ones, mimics and the surprise boss.
+// Adds enemies to a running fight: summoned enemies, mimics and the surprise boss.
 partial class EnemySpawner
 {
     /// <summary>Units around the place of a new enemy within which nobody else may stand.</summary>
@@ -61,8 +61,8 @@ partial class EnemySpawner
     }
 
     /// <summary>
-    /// Returns the tile at this position, or else the nearest one. Distance alone could choose a corridor whose middle is nearer than that
-    /// of the room, and an enemy who is listed on the wrong side of the boss's gate keeps it shut.
+    /// Returns the tile at this position, or else the nearest tile. Distance alone could choose a corridor whose middle
+    /// is nearer than the room's middle, and an enemy who is listed on the wrong side of the boss's gate keeps it shut.
     /// </summary>
     EnemySpawnPoints? ClosestTile(Vector3 position) =>
         enemySpawnPoints.Find(tile => tile.Covers(position))

@@ -3,8 +3,11 @@ namespace Game;
 // Fills a new dungeon with groups of elites, minibosses, minions and the boss. The party comes when all their models are loaded.
 partial class EnemySpawner
 {
-    /// <summary>Largest number of minions on a tile, and number of enemies in a group of elites.</summary>
-    const int MostMinions = 7, EliteGroup = 3;
+    /// <summary>Largest number of minions on a tile.</summary>
+    const int MostMinions = 7;
+
+    /// <summary>Number of enemies in a group of elites.</summary>
+    const int EliteGroup = 3;
 
     /// <summary>Game seconds after which the party comes, even if models of enemies are still missing.</summary>
     const float ModelTimeout = 10;
@@ -14,8 +17,11 @@ partial class EnemySpawner
     /// <summary>Number of minions planned for all tiles, plus one for each place of a boss.</summary>
     public int numberOfEnemiesToSpawn;
 
-    /// <summary>Total weight of the enemies who were placed, and of those whose models are loaded.</summary>
-    public int numberOfEnemiesToSpawnToStart, numberOfEnemiesSpawnedStart;
+    /// <summary>Total weight of the enemies who were placed.</summary>
+    public int numberOfEnemiesToSpawnToStart;
+
+    /// <summary>Total weight of the enemies whose models are loaded.</summary>
+    public int numberOfEnemiesSpawnedStart;
 
     /// <summary>All enemies who were placed before the run began.</summary>
     readonly HashSet<SceneObject> _placed = [];
@@ -105,7 +111,7 @@ partial class EnemySpawner
 
     // ------------------------------------------------------------ which enemies and how many
 
-    /// <summary>Returns the number of minions for a tile with this many places.</summary>
+    /// <summary>Returns the number of minions for a tile with the given number of places.</summary>
     internal static int BudgetOf(DungeonData_SO dungeon, int points)
     {
         bool isLeftToChance = dungeon.enemyToSpawnPercentage == 1;
@@ -190,7 +196,7 @@ partial class EnemySpawner
         if (parent.Object.GetInParents<Enemy_Base>(inactive: true) is not { } enemy)
             return;
         CustomDebug.LogError($"{enemy.enemySO.Name} can't be seen: {reason}.", enemy.Object);
-        // Enemies who join a running fight have a <see cref="SpawnSequenceRequest"/>, which lets them in after a timeout.
+        // Enemies who join a running fight aren't removed. They have a SpawnSequenceRequest, which lets them in after a timeout.
         if (!_placed.Remove(enemy.Object))
             return;
         TileOf(enemy.Object)?.enemies.Remove(enemy.Object);

@@ -25,12 +25,14 @@ public sealed partial class EnemySpawner : Component
 
     int LivingCount => enemySpawnPoints.Sum(static tile => tile.enemies.Count);
 
-    /// <summary>Removes a dead enemy, and announces a won run. Each enemy must call this once when he dies.</summary>
+    /// <summary>
+    /// Removes a dead enemy, and announces the victory if this decides the run. Each enemy must call this once when he dies.
+    /// </summary>
     public void EnemyDied(SceneObject enemy)
     {
         TileOf(enemy)?.enemies.Remove(enemy);
         UpdateGate();
-        // One frame later, so that the death of a last hero in the same frame is handled first.
+        // Waits one frame, so that the death of the last hero in the same frame is handled first.
         if (IsWon)
             MyTools.Instance.WaitOneFrameToCallAction(static () => EventManager.OnAllEnemiesDied?.Invoke());
         EventManager.EnemyDied(enemy.Get<Enemy_Base>()!);
@@ -40,7 +42,10 @@ public sealed partial class EnemySpawner : Component
 
     public bool IsBossRoomGateOpen() => bossRoomSpawnPoints is null || bossRoomGateOpen;
 
-    /// <summary>Returns the tile's own list of enemies, which includes the given one. It changes whenever an enemy dies.</summary>
+    /// <summary>
+    /// Returns the list of enemies on the same tile, including the given one.
+    /// This is the tile's own list, which changes whenever an enemy dies.
+    /// </summary>
     public List<SceneObject>? GetEnemiesInSameTile(SceneObject enemy) => TileOf(enemy)?.enemies;
 
     /// <summary>
@@ -150,7 +155,10 @@ public sealed partial class EnemySpawner : Component
 
     // ------------------------------------------------------------ the gate
 
-    /// <summary>Keeps the boss's gate shut while an enemy lives outside his room.</summary>
+    /// <summary>
+    /// Opens the boss's gate when no enemy is left outside his room, and shuts it when an enemy
+    /// appears there. An open gate stays open if shutting it would separate fighters for ever.
+    /// </summary>
     void UpdateGate()
     {
         if (bossRoomSpawnPoints is not { } room)

@@ -3,8 +3,10 @@ namespace Game;
 /// <summary>Data that the steps of one entrance share.</summary>
 public sealed class SpawnContext
 {
-    /// <summary>The enemy's own transform, and the model below it.</summary>
+    /// <summary>The enemy's own transform.</summary>
     public Transform Root;
+
+    /// <summary>The enemy's model, which is a child of his own object.</summary>
     public SceneObject? Model;
     public Animator? Animator;
     public AnimatorController? AnimatorController;

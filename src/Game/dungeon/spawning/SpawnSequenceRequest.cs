@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// Keeps a new enemy out of the fight until his model is loaded and has made its entrance. Until then the enemy can't be hit, and doesn't
-/// think, walk or stand in the way. Afterwards the component removes itself.
+/// Keeps a new enemy out of the fight until his model is loaded and has made its entrance. Until then, the enemy
+/// can't be hit, doesn't move or attack, and blocks nobody's way. Afterwards, the component removes itself.
 /// </summary>
 public sealed class SpawnSequenceRequest : Component
 {
@@ -127,8 +127,8 @@ public sealed class SpawnSequenceRequest : Component
     }
 
     /// <summary>
-    /// Makes the enemy a target. Heroes without a target attack him at once.
-    /// So do heroes who fight in the boss's room, if he is outside of it.
+    /// Makes the enemy a target. Heroes without a target attack him at once. If
+    /// he is outside the boss's room, heroes who fight inside it attack him, too.
     /// </summary>
     static void CallHeroes(Enemy_Base newcomer)
     {

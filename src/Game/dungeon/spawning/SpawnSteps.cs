@@ -6,7 +6,7 @@ public abstract class SpawnStep
     /// <summary>Longest time that a step waits for an animation, in game seconds.</summary>
     protected const float Patience = 30;
 
-    /// <summary>Whether the next step waits for the end of this one. Otherwise it begins at once.</summary>
+    /// <summary>Whether the next step waits until this step has ended. If false, the next step begins at once.</summary>
     public bool waitBeforeNextStep = true;
 
     public abstract IEnumerator<Wait> Run(SpawnContext ctx);

@@ -15,7 +15,7 @@ public class Attack_Base_SO : DataAsset
     /// <summary>Name by which the skill's cooldown and level are found.</summary>
     public string skillName;
 
-    // Numbers that select the animation. Negative if the attack has none.
+    // Numbers that select the animation. Negative if the attack has no animation.
     public int triggerNumber, actionNumber;
 
     /// <summary>Seconds between two uses. 0 means no cooldown.</summary>
@@ -23,7 +23,7 @@ public class Attack_Base_SO : DataAsset
 
     public bool dealDamage;
 
-    /// <summary>Damage in per cent of a basic hit. 0 means exactly one basic hit, and a negative value no damage.</summary>
+    /// <summary>Damage in per cent of a basic hit. 0 means the damage of a basic hit, and a negative value means no damage.</summary>
     public float damagePercentage;
     public float damagePercentageIncreaseWithSkillLevelUp;
 
@@ -43,18 +43,34 @@ public class Attack_Base_SO : DataAsset
     public bool hasDuration;
     public float duration;
 
-    // Whether duration, cooldown and range improve with the skill's level, and by how much per level.
+    /// <summary>Whether some levels of the skill make the attack last longer.</summary>
     public bool upgradeDuration;
+
+    /// <summary>Seconds that are added each time a skill level improves the duration.</summary>
     public float durationIncreasePerLevel;
+
+    /// <summary>Whether some levels of the skill shorten the cooldown.</summary>
     public bool upgradeCooldown;
+
+    /// <summary>Seconds that are taken off each time a skill level improves the cooldown.</summary>
     public float cooldoownReductionPerLevel;
+
+    /// <summary>Whether some levels of the skill enlarge the area that the attack hits.</summary>
     public bool upgradeRange;
     public float baseRange;
     public float rangeIncreasePerLevel;
 
-    // Whether the camera shakes, and when: with each hit, at an animation event, or shakeTime seconds after the effect has appeared.
+    /// <summary>Whether the attack can shake the camera. If false, the other settings for shaking are ignored.</summary>
     public bool cameraShake;
-    public bool shakeWithDmg, shakeWithAnimationEvent, shakeWithTime;
+
+    /// <summary>Whether the camera shakes with each hit.</summary>
+    public bool shakeWithDmg;
+
+    /// <summary>Whether the camera shakes at the animation event "CameraShake".</summary>
+    public bool shakeWithAnimationEvent;
+
+    /// <summary>Whether the camera shakes <see cref="shakeTime"/> seconds after the effect has appeared.</summary>
+    public bool shakeWithTime;
     public float shakeTime;
 
     public bool useHitSfx;
@@ -66,16 +82,15 @@ public class Attack_Base_SO : DataAsset
     public bool useMultipleTimesBeforeCooldown;
     public int numberOfTimesToUseBeforeCooldown;
 
-    /// <summary>
-    /// Whether an extra effect appears on the attacker when the attack starts. With <see cref="spawnExtraParticleOnSpecificLimb"/>, it
-    /// appears on the first limb whose flag is true.
-    /// </summary>
+    /// <summary>Whether an extra effect appears on the attacker when the attack starts.</summary>
     public bool spawnExtraParticleOnSelf;
     public Template? extraParticleOnSelf;
+
+    /// <summary>Whether the extra effect appears on a limb: the first one whose flag is true.</summary>
     public bool spawnExtraParticleOnSpecificLimb;
     public bool extraParticleOnHead, extraParticleOnChest, extraParticleOnLeftHand, extraParticleOnRightHand, extraParticleOnJaw;
 
-    /// <summary>Whether the attack first looks for another target, by the settings below.</summary>
+    /// <summary>Whether the attacker first chooses another target for this attack. The fields below decide which one.</summary>
     public bool useTargetSettings;
     public bool targetFarthestAway;
     public float targetRangeForTargetSettings;
@@ -85,18 +100,20 @@ public class Attack_Base_SO : DataAsset
 
     public bool useOutsideOfCombat;
 
-    /// <summary>Threat for each hit. In addition, each point of damage or healing counts <see cref="threatMultiplier"/>.</summary>
+    /// <summary>Threat for each hit, no matter how much damage or healing it does.</summary>
     public float threatFlat;
+
+    /// <summary>Threat for each point of damage or healing.</summary>
     public float threatMultiplier = 1;
 
-    /// <summary>Starts one use of the attack, and returns the object that carries it out. This base version starts nothing.</summary>
+    /// <summary>Starts one use of the attack, and returns the object that executes it. This base version starts nothing.</summary>
     public virtual Attack? Attack(AttackData attackData, Attack? attack) => attack;
 
     public virtual bool CanUseSkill(Character_InGame character) => true;
 
     public bool HasMove => triggerNumber >= 0 && actionNumber >= 0;
 
-    /// <summary>Returns a value of a hero's skill at this level. Null for attacks that don't belong to a skill tree.</summary>
+    /// <summary>Returns a value of a hero's skill at the given level. Null for attacks that don't belong to a skill tree.</summary>
     public float? Upgraded(SkillUpgradeType type, int skillLevel) =>
         GlobalVariables.Instance.GetSkillDataSOFromSkillAttackSO(this)?.GetUpgradedValueTotal(type, skillLevel);
 

@@ -8,12 +8,13 @@ public class Attack_Cast_SO : Attack_Base_SO
     /// <summary>Metres per second.</summary>
     public float speed;
 
-    /// <summary>
-    /// Whether the projectile starts in the left hand. If not, it starts at the target. <see cref="isRightHand"/> has no effect.
-    /// </summary>
-    public bool isLeftHand, isRightHand;
+    /// <summary>If true, the projectile starts in the caster's left hand. If false, it starts at the target.</summary>
+    public bool isLeftHand;
 
-    /// <summary>Whether the projectile is rotated like a limb: the first one whose flag is true.</summary>
+    /// <summary>This flag has no effect.</summary>
+    public bool isRightHand;
+
+    /// <summary>Whether the projectile takes the rotation of a limb: the first one whose flag is true.</summary>
     public bool useSpecificRotation;
     public bool takeRotationFromHead, takeRotationFromChest, takeRotationFromLeftHand, takeRotationFromRightHand, takeRotationFromJaw;
 
@@ -41,19 +42,24 @@ public class Attack_Cast_Looped_SO : Attack_Base_SO
     public bool isLeftHand, isRightHand;
 
     /// <summary>
-    /// Whether the effect moves with the caster's left hand. This is never the right hand, even if <see cref="isRightHand"/> is set.
+    /// Whether the effect moves with the caster's left hand. The effect never
+    /// moves with the right hand, even if <see cref="isRightHand"/> is set.
     /// </summary>
     public bool setParentAsCharacter;
 
     /// <summary>
-    /// Seconds that the effect lasts. Ignored if <see cref="Attack_Base_SO.hasDuration"/> is set: then the skill's level decides.
+    /// Seconds that the effect lasts. If <see cref="Attack_Base_SO.hasDuration"/> is set, the skill's level decides instead.
     /// </summary>
     public float time;
 
-    /// <summary>
-    /// Seconds: before the first hit, between two hits, and after which no more hits come. If attackEndTime is 0, hits come until the end.
-    /// </summary>
-    public float startAttackingTime, attackFrequency, attackEndTime;
+    /// <summary>Seconds before the first hit, but at least <see cref="attackFrequency"/>.</summary>
+    public float startAttackingTime;
+
+    /// <summary>Seconds between two hits.</summary>
+    public float attackFrequency;
+
+    /// <summary>Seconds after which there are no more hits. If 0, hits continue until the effect ends.</summary>
+    public float attackEndTime;
     public float animationDuration;
 
     public override Attack? Attack(AttackData attackData, Attack? attack)

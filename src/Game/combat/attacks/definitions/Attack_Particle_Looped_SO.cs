@@ -9,14 +9,18 @@ public class Attack_Particle_Looped_SO : Attack_Particle_SO
     public bool useEmitterHit;
 
     /// <summary>
-    /// Seconds that the effect lasts. Ignored if <see cref="Attack_Base_SO.hasDuration"/> is set: then the skill's level decides.
+    /// Seconds that the effect lasts. If <see cref="Attack_Base_SO.hasDuration"/> is set, the skill's level decides instead.
     /// </summary>
     public float time;
 
-    /// <summary>
-    /// Seconds: before the first hit, between two hits, and after which no more hits come. If attackEndTime is 0, hits come until the end.
-    /// </summary>
-    public float startAttackingTime, attackFrequency, attackEndTime;
+    /// <summary>Seconds before the first hit, but at least <see cref="attackFrequency"/>.</summary>
+    public float startAttackingTime;
+
+    /// <summary>Seconds between two hits.</summary>
+    public float attackFrequency;
+
+    /// <summary>Seconds after which there are no more hits. If 0, hits continue until the effect ends.</summary>
+    public float attackEndTime;
     public float animationDuration;
 
     public override Attack? Attack(AttackData attackData, Attack? attack)

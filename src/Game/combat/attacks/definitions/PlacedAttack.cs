@@ -3,12 +3,16 @@ namespace Game;
 /// <summary>An attack that creates an object at the target or on the attacker.</summary>
 public abstract class PlacedAttack : Attack_Base_SO
 {
-    /// <summary>
-    /// Whether the object appears on the attacker instead of the target. If flags for limbs are set,
-    /// it appears on the first of these limbs.
-    /// </summary>
+    /// <summary>Whether the object appears on the attacker instead of the target.</summary>
     public bool positionOnCharacter;
+
+    /// <summary>
+    /// If true, an object that moves with the attacker is attached to the limb
+    /// on which it appears. If false, it is attached to the attacker himself.
+    /// </summary>
     public bool positionOnSpecificLimb;
+
+    // Limb of the attacker on which the object appears: the first one whose flag is true.
     public bool positionOnHead, positionOnChest, positionOnLeftHand, positionOnRightHand;
 
     public bool isAoe;

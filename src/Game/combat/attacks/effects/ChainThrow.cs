@@ -3,17 +3,35 @@ namespace Game;
 /// <summary>Throws a hook at the target and pulls him to the thrower. The object must be a child of the thrower's object.</summary>
 public sealed class ChainThrow : Component
 {
-    // Seconds before the throw, and between the hook's hit and the pull.
-    const float WindUp = .8f, PauseBeforePull = .1f;
+    /// <summary>Seconds before the hook is thrown.</summary>
+    const float WindUp = .8f;
 
-    // Metres from the victim and from the thrower at which the hook has arrived. The rates decide how fast it flies there and back.
-    const float CatchDistance = .3f, ReturnDistance = 2, ThrowRate = 12, PullRate = 5;
+    /// <summary>Seconds between the hook's hit and the pull.</summary>
+    const float PauseBeforePull = .1f;
 
-    /// <summary>The end of the chain in the thrower's hand, and the end with the hook.</summary>
-    public SceneObject chainEnd, chainStart;
+    /// <summary>Metres from the victim at which the hook has caught him.</summary>
+    const float CatchDistance = .3f;
 
-    /// <summary>The victim's chest, and the victim himself.</summary>
-    public Transform target, currentAttackingTarget;
+    /// <summary>Metres from the thrower's hand at which the pull ends.</summary>
+    const float ReturnDistance = 2;
+
+    /// <summary>Speed of the throw, in metres per second for each metre that is left to the victim.</summary>
+    const float ThrowRate = 12;
+
+    /// <summary>Speed of the pull, in metres per second for each metre that is left to the thrower's hand.</summary>
+    const float PullRate = 5;
+
+    /// <summary>End of the chain in the thrower's hand.</summary>
+    public SceneObject chainEnd;
+
+    /// <summary>End of the chain with the hook.</summary>
+    public SceneObject chainStart;
+
+    /// <summary>Chest of the victim, to which the hook flies.</summary>
+    public Transform target;
+
+    /// <summary>The fighter whom the hook pulls.</summary>
+    public Transform currentAttackingTarget;
     public AttackData attackData;
     public Template? particleToSpawnOnTarget;
 

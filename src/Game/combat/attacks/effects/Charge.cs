@@ -3,8 +3,11 @@ namespace Game;
 /// <summary>Sits on the effect of a charging fighter. It hits once, just after touching an opponent, and then ends the charge.</summary>
 public sealed class Charge : Component
 {
-    // Seconds after which a charge ends even without a hit, and seconds between the touch and the hit.
-    const float Longest = 3, AfterTouch = .1f;
+    /// <summary>Seconds after which a charge ends even without a hit.</summary>
+    const float Longest = 3;
+
+    /// <summary>Seconds between the touch and the hit.</summary>
+    const float AfterTouch = .1f;
 
     public Action hitAction, endAction;
     public Template? endParticle;
@@ -25,7 +28,7 @@ public sealed class Charge : Component
             || other.Get<Charge>() is not null || other.GetInParents<Character_InGame>() is null)
             return;
         entered = true;
-        // Otherwise the fighter would run on into opponents beside the victim.
+        // Stops the fighter. Otherwise he would run on into opponents beside the victim.
         GetInParents<Character_InGame>()?.StopRunning();
         CreateHitParticle();
         CallLater(AfterTouch, Hit);

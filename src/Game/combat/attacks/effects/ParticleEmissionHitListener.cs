@@ -24,7 +24,9 @@ public sealed class ParticleEmissionHitListener : Component
     }
 }
 
-/// <summary>Plays one of several sounds, in turn, for each hit that a <see cref="ParticleEmissionHitListener"/> reports.</summary>
+/// <summary>
+/// Plays a sound for each hit that a <see cref="ParticleEmissionHitListener"/> reports. Each hit plays the next sound of the list.
+/// </summary>
 public sealed class ParticleEmissionAudioPlayer : Component
 {
     public List<AudioSource> audioSources = [];

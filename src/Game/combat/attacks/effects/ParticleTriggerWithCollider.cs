@@ -4,7 +4,7 @@ public sealed class ObjectWithDelay
 {
     public SceneObject? obj;
 
-    /// <summary>Seconds between the previous object and this one.</summary>
+    /// <summary>Seconds to wait after the previous object before this object is shown.</summary>
     public float delay;
 }
 

@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// Sits on the effect of a whirling attack. When the fighter's target has died, it makes him move on
-/// to the next one instead of standing still.
+/// Sits on the effect of a whirling attack. When the fighter's target has
+/// died, the fighter walks on to the next target instead of standing still.
 /// </summary>
 public sealed class Pursuit : Component
 {

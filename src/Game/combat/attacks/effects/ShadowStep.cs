@@ -3,10 +3,10 @@ namespace Game;
 /// <summary>Moves the attacker behind his target, or beside it if a wall or another fighter is in the way.</summary>
 public sealed class ShadowStep : Component
 {
-    /// <summary>Metres between the two bodies.</summary>
+    /// <summary>Free space between the attacker and his target, in metres.</summary>
     const float Gap = .45f;
 
-    /// <summary>Directions to try, in degrees from straight behind the target.</summary>
+    /// <summary>Directions in which a free place is searched, in degrees from straight behind the target.</summary>
     static readonly float[] Sides = [0, 50, -50, 100, -100];
 
     /// <summary>Effect that appears where the attacker vanishes.</summary>

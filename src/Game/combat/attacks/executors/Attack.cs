@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Carries out one use of an attack: sound, animation, effect, and the moment of the hit.</summary>
+/// <summary>Executes one use of an attack: sound, animation, effect, and the moment of the hit.</summary>
 public abstract class Attack
 {
     public CameraShakeSource? cameraShakeSource;
@@ -19,7 +19,8 @@ public abstract class Attack
             PlayClip(Attacker.Transform);
         if (attackData is { animate: true, animator: { } animator } && attack.HasMove)
         {
-            // Removes the handlers of the previous attack. Otherwise, the events of this animation would make it hit again.
+            // Removes the handlers of the previous attack. Otherwise, the events
+            // of this animation would make the previous attack hit again.
             animator.hitListener = animator.castListener = null;
             animator.PlayAttackAnimation(attack.triggerNumber, attack.actionNumber, attackData.attackSpeed);
         }
@@ -30,7 +31,8 @@ public abstract class Attack
     public virtual void CancelAttack() { }
 
     /// <summary>
-    /// Plays the hit sound at its animation event. Heroes' attacks without a sound of their own use that of the hero's class.
+    /// Plays the hit sound. Called at the animation event "HitSFX". An
+    /// attack without its own sound plays the hit sound of the hero's class.
     /// </summary>
     public void PlayHitSfx()
     {
@@ -71,7 +73,7 @@ public abstract class Attack
         effect.Get<Impact>()?.Grow(range / attackData.attack_SO.baseRange);
     }
 
-    /// <summary>Tells an effect which side it can hit, and which attack it belongs to.</summary>
+    /// <summary>Sets which side an effect can hit, and which attack it belongs to.</summary>
     protected void Own(SceneObject effect)
     {
         effect.Get<AoeTrigger>()?.SetDamageToEnemy(Attacker.characterData is not null);
@@ -119,7 +121,7 @@ public abstract class Attack
             ShakeCamera();
     }
 
-    /// <summary>Ends the attack together with its effect. Does nothing if the fighter has already begun another attack.</summary>
+    /// <summary>Ends an attack that lasts for a while. Does nothing if the fighter has already begun another attack.</summary>
     protected void EndLoopedAttack()
     {
         if (attackData is { animate: true, animator: { } animator } && Attacker.OrNull()?.attackControler?.currentAttack == this)

@@ -52,7 +52,7 @@ public class Attack_Custom_Logic : Attack
     }
 }
 
-/// <summary>Tells the other components of its object which attack they belong to.</summary>
+/// <summary>Holds the attack that an object belongs to, for the other components of the object.</summary>
 public sealed class AttackCustomLogicData : Component
 {
     public AttackData attackData;

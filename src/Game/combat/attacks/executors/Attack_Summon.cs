@@ -1,10 +1,13 @@
 namespace Game;
 
-/// <summary>Summons enemies one after the other. Once the first one has come, only the death of the summoner stops the others.</summary>
+/// <summary>Summons enemies one after the other. Once the first enemy has come, only the death of the summoner stops the others.</summary>
 public sealed class Attack_Summon : Attack
 {
-    /// <summary>Seconds: the longest wait for the model of a summoned enemy, and the shortest pause after that.</summary>
-    const float Timeout = 3, LeastPause = .1f;
+    /// <summary>Longest wait for the model of a summoned enemy, in seconds.</summary>
+    const float Timeout = 3;
+
+    /// <summary>Shortest pause before the next enemy is summoned, in seconds.</summary>
+    const float LeastPause = .1f;
 
     public bool isCancelled;
 

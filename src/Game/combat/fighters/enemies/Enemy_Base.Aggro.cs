@@ -141,7 +141,7 @@ partial class Enemy_Base
             .OrderByDescending(hero => DistanceTo(hero.Transform)).ToList();
         if (farthestFirst.Count == 0)
         {
-            // No hero is in range, so the enemy keeps his target. After the attack, he returns to the same one.
+            // No hero is in range, so the enemy keeps his target, also after the attack.
             oldAttackingTarget = currentAttackingTarget;
             return;
         }

@@ -5,19 +5,25 @@ partial class Enemy_Base
 {
     const float FleeStopDistanceFromAlly = 2, FleeArriveDistance = 3;
 
-    // Longest time of a flight: the way to the ally at FleeTimeoutSpeed metres per second, plus FleeTimeoutBuffer seconds.
-    const float FleeTimeoutSpeed = 2, FleeTimeoutBuffer = 2;
+    /// <summary>Slowest average speed of a flight in metres per second. If the enemy is slower, the flight ends early.</summary>
+    const float FleeTimeoutSpeed = 2;
+
+    /// <summary>Extra seconds that every flight may take.</summary>
+    const float FleeTimeoutBuffer = 2;
 
     /// <summary>
-    /// Chance that the enemy flees, and the health below which that is decided, both in per cent. It is decided only once.
+    /// Chance that the enemy flees, in per cent. This is decided only once, when the enemy's health has fallen far enough.
     /// </summary>
-    public float fleeChance = 10, fleeHealthPercent = 40;
+    public float fleeChance = 10;
+
+    /// <summary>Health in per cent below which the enemy may flee.</summary>
+    public float fleeHealthPercent = 40;
     public float fleeSpeedMultiplier = 2;
 
-    /// <summary>The enemy only flees to allies that are at least this many metres away.</summary>
+    /// <summary>Shortest distance in metres to an ally to whom the enemy flees.</summary>
     public float fleeNearbyAllyRadius = 6;
 
-    /// <summary>When the enemy has reached an ally, all idle minions within this many metres of that ally join the fight.</summary>
+    /// <summary>Distance in metres from the reached ally within which idle minions join the fight.</summary>
     public float fleeGroupRadius = 6;
 
     public bool isFleeing;

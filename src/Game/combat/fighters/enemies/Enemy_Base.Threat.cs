@@ -10,9 +10,14 @@ public class ThreatEntry(PlayableCharacter_Base hero)
 // How an enemy chooses the hero with the highest threat as his target.
 partial class Enemy_Base
 {
-    // The threat of another hero must be higher by this factor, and this many seconds must have passed since the last switch. Otherwise, an
-    // enemy would keep switching between heroes with about the same threat.
-    const float SwitchMargin = 1.1f, SwitchCooldown = 1;
+    /// <summary>
+    /// Factor by which another hero's threat must be higher before the enemy attacks him instead.
+    /// Otherwise, the enemy would keep switching between heroes with about the same threat.
+    /// </summary>
+    const float SwitchMargin = 1.1f;
+
+    /// <summary>Shortest time between two changes of the target, in seconds.</summary>
+    const float SwitchCooldown = 1;
 
     /// <summary>
     /// One entry for each hero, in the order in which the enemy met them. If two heroes have the same threat, the first one is attacked.
@@ -76,7 +81,7 @@ partial class Enemy_Base
     {
         if (isDead || newTarget is not { IsAlive: true } || newTarget == TargetFighter)
             return;
-        // Also replaces the old target. Otherwise, the enemy could return to it at the end of a skill.
+        // Also replaces oldAttackingTarget. Otherwise, the enemy could return to his old target at the end of a skill.
         (oldAttackingTarget, lastTargetSwitchTime) = (newTarget.Transform, Clock.Time);
         TakeTarget(newTarget);
     }

@@ -19,7 +19,7 @@ public abstract partial class Enemy_Base : Character_InGame
     public SoundClip? deathSfx;
 
     /// <summary>
-    /// Element of the enemy's hits. If the dungeon gives its enemies a resistance, the element of that resistance replaces this one.
+    /// Element of the enemy's hits. Replaced by the element of the resistance that the dungeon gives to its enemies, if any.
     /// </summary>
     public ElementType elementType;
     public Vector3 childEnemyPrefabOffset;
@@ -67,7 +67,8 @@ public abstract partial class Enemy_Base : Character_InGame
     // ------------------------------------------------------------ set-up
 
     /// <param name="isGameStarted">
-    /// Whether the run has already begun. Then the events for the party and for the start are over, and this method does their work.
+    /// Whether the run has already begun. If so, the events for the party and for
+    /// the start are over, and this method does what their handlers would have done.
     /// </param>
     public virtual void Init(EnemySpawner enemySpawner, Enemy_SO enemySO, bool isGameStarted)
     {
@@ -228,7 +229,7 @@ public abstract partial class Enemy_Base : Character_InGame
         threatTargetDirty = false;
         if (IsBoss)
         {
-            // If the boss hasn't roared yet, switching the source on would make him roar now.
+            // Prevents a roar: if the boss hasn't roared yet, enabling the audio source would play it now.
             audioSource.OrNull()?.PlaysWhenShown = false;
             audioSource.OrNull()?.IsEnabled = true;
             audioSource.OrNull()?.PlayOneShot(deathSfx);

@@ -11,7 +11,7 @@ public class Enemy_Boss : Enemy_Base
     public bool isEnraged;
     bool enrageSfxPlayed;
 
-    /// <summary>Null until the countdown to the rage has started.</summary>
+    /// <summary>Handlers for the countdown to the rage. Null until the countdown has started.</summary>
     TimerListener? enrageTimerListener;
     SceneObject? _flames;
 

@@ -1,4 +1,4 @@
 namespace Game;
 
-/// <summary>A strong enemy that leads a group of ordinary ones.</summary>
+/// <summary>A strong enemy. Elites come in groups of three.</summary>
 public class Enemy_Elite : Enemy_Base;

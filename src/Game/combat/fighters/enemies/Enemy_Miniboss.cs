@@ -1,7 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// An enemy that is nearly as strong as a boss. It has an extra skill of one element, and a model in the colour of that element.
+/// An enemy that is stronger than an elite and weaker than a boss. It has an
+/// extra skill of one element, and a model in the colour of that element.
 /// </summary>
 public class Enemy_Miniboss : Enemy_Base
 {

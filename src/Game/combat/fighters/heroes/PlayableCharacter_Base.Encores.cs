@@ -3,8 +3,11 @@ namespace Game;
 // What a hero does outside the attack loop: use the ultimate, repeat a skill, and get up again after a fall.
 partial class PlayableCharacter_Base
 {
-    // Seconds before an affix repeats the ultimate, and seconds for which a fallen hero lies on the ground.
-    const float UltimateRepeatDelay = 1, DownTime = 2;
+    /// <summary>Seconds before an affix repeats the ultimate.</summary>
+    const float UltimateRepeatDelay = 1;
+
+    /// <summary>Seconds for which a fallen hero lies on the ground before he gets up again.</summary>
+    const float DownTime = 2;
 
     /// <summary>Whether the hero has fallen, but will get up again.</summary>
     public bool isRessing;
@@ -32,7 +35,7 @@ partial class PlayableCharacter_Base
     {
         if (isRepeat)
             yield return Wait.Seconds(UltimateRepeatDelay);
-        // An ultimate that the player has asked for waits until a fallen hero gets up. A repeat is dropped instead.
+        // If the hero has fallen, an ultimate that the player has requested waits until the hero gets up. A repeat is dropped instead.
         while (isRessing ? !isRepeat : !isDead && (isStunned || (isRepeat && attackControler.usingUltimate)))
             yield return Wait.NextFrame;
         if (!isDead)
@@ -40,7 +43,7 @@ partial class PlayableCharacter_Base
     }
 
     /// <summary>
-    /// Repeats a skill after its current use. The parameter <c>effectiveness</c> is ignored: the repeat has full strength.
+    /// Repeats a skill when its current use has ended. The parameter <c>effectiveness</c> is ignored: the repeat has full strength.
     /// </summary>
     public void RepeatSkill(Attack_Base_SO skill, float effectiveness) => attackControler.skillToRepeat = skill;
 

@@ -3,15 +3,16 @@ namespace Game;
 // A hero who fights from a distance steps back when his target comes too near, but finishes his attack first.
 partial class PlayableCharacter_Base
 {
-    /// <summary>Directions to try, in degrees from straight back.</summary>
+    /// <summary>Directions in which the hero can step back, in degrees from straight back. The first free one is used.</summary>
     static readonly float[] RetreatAngles = [0, 30, -30, 60, -60];
 
     public bool enableRetreat;
 
-    /// <summary>
-    /// Shares of the hero's reach: he steps back when the target is nearer than the first, and goes to the distance of the second.
-    /// </summary>
-    public float retreatTriggerRatio = .5f, retreatTargetRatio = .9f;
+    /// <summary>Share of the hero's reach. If his target is nearer than that, he steps back.</summary>
+    public float retreatTriggerRatio = .5f;
+
+    /// <summary>Distance to the target after stepping back, as a share of the hero's reach.</summary>
+    public float retreatTargetRatio = .9f;
 
     /// <summary>Seconds between two retreats.</summary>
     public float retreatCooldown = 10;

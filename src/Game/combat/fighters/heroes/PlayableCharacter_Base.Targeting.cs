@@ -9,7 +9,10 @@ partial class PlayableCharacter_Base
     /// <summary>Seconds until a hero who found no enemy searches again.</summary>
     const float LookAgainAfter = .5f;
 
-    /// <summary>Metres. If the nearest enemy is further than this from the leader's target, the hero helps the leader instead.</summary>
+    /// <summary>
+    /// Longest distance in metres between the nearest enemy and the leader's target. If
+    /// the nearest enemy is further away, the hero attacks the leader's target instead.
+    /// </summary>
     const float SameFightRange = 12;
 
     const float FleeingTargetSwitchRange = 8;
@@ -59,7 +62,7 @@ partial class PlayableCharacter_Base
 
     public void EnemySpawned(Enemy_Base enemy)
     {
-        // A hero whose model isn't loaded yet does all of this later, when it is.
+        // If the hero's model isn't loaded yet, CharacterPrefabInstantiated does all of this later.
         if (attackControler is null)
             return;
         if (currentAttackingTarget == null)
@@ -78,7 +81,10 @@ partial class PlayableCharacter_Base
             StartMoving(currentAttackingTarget);
     }
 
-    /// <summary>Lets a fleeing target go if there is another enemy nearby, or where the party fights.</summary>
+    /// <summary>
+    /// Called when the hero's target flees. He attacks another enemy instead: one nearby,
+    /// or one whom the party is fighting. If there is none, he follows the fleeing enemy.
+    /// </summary>
     public void AttackTargetStartedFleeing(Enemy_Base fleeingEnemy)
     {
         if (isDead || TargetFighter != fleeingEnemy)
@@ -98,8 +104,8 @@ partial class PlayableCharacter_Base
         .MinBy(enemy => DistanceTo(enemy.Transform));
 
     /// <summary>
-    /// Turns to another target for an attack. For heroes, the two flags are swapped: targetClosest takes the farthest
-    /// enemy, and targetFarthestAway the closest.
+    /// Switches to another target for an attack. For heroes, the two flags are swapped:
+    /// targetClosest chooses the farthest enemy, and targetFarthestAway the closest.
     /// </summary>
     public override void TryRetargetEnemyForAttackWithTargetSettings(Attack_Base_SO attack)
     {

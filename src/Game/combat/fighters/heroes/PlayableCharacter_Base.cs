@@ -3,7 +3,7 @@ namespace Game;
 /// <summary>A hero during a run. This file holds his set-up, how armour protects him, and the calls to his affixes.</summary>
 public partial class PlayableCharacter_Base : Character_InGame
 {
-    /// <summary>Id of the value by which a world tier reduces armour and resistances, in per cent.</summary>
+    /// <summary>Id of the world tier's modifier that reduces armour and resistances, in per cent.</summary>
     const int ArmourReductionId = 3;
 
     static readonly List<PlayableCharacter_Base> InRun = [];
@@ -108,7 +108,10 @@ public partial class PlayableCharacter_Base : Character_InGame
         }
     }
 
-    /// <summary>Also adds the merged mesh of the hero and his equipment, so that this mesh is tinted and flashes.</summary>
+    /// <summary>
+    /// Finds the hero's renderers. The merged mesh of hero and equipment is
+    /// added whenever it is rebuilt, so that it is tinted and flashes, too.
+    /// </summary>
     public override void GetCharacterObjectReferences()
     {
         base.GetCharacterObjectReferences();
