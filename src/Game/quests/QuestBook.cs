@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>All main quests, contracts and side quests, and the rules for them that other code relies on.</summary>
+/// <summary>All main quests, contracts and side quests. Check enforces the rules that other code relies on.</summary>
 public sealed class QuestBook : DataAsset
 {
     /// <summary>Lowest allowed number of main quests, because retire upgrades are unlocked by chapters up to this one.</summary>
@@ -15,7 +15,7 @@ public sealed class QuestBook : DataAsset
 
     public const string AssetName = "Quest Book";
 
-    /// <summary>The loaded quests. If the content has none, an empty book.</summary>
+    /// <summary>The loaded quests, or an empty book if the content has none.</summary>
     public static QuestBook Instance => Assets.Find<QuestBook>(AssetName) ?? new();
 
     protected override void Check() => new Rules(this)

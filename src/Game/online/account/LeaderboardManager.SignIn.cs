@@ -1,15 +1,20 @@
 namespace Game;
 
-// Signs the player in: with the platform's account if possible, otherwise anonymously. The game can also be played without either.
+// Signs the player in: with the platform's account if possible, otherwise anonymously. The game can also be played without signing in.
 partial class LeaderboardManager
 {
     const int MostLoadRetries = 3, ShortestName = 3;
 
-    /// <summary>Seconds to wait before each attempt to sign in again.</summary>
+    /// <summary>Seconds to wait before each attempt to sign in after a reconnect.</summary>
     static readonly int[] signInRetryDelays = [0, 3, 6, 12, 24, 48];
 
-    // The platform's last answer, kept for later attempts to sign in. The code is a secret: never log or save it.
+    /// <summary>Whether the last login to the platform's account succeeded.</summary>
     Status platformLoginStatus = Status.Fail;
+
+    /// <summary>
+    /// Authorisation code from the last login to the platform's account, kept for later attempts to sign in. It is a secret: never log or
+    /// save it.
+    /// </summary>
     string? platformAuthCode;
 
     bool _isAuthenticating, isRetryingSignIn;
@@ -43,15 +48,17 @@ partial class LeaderboardManager
     }
 
     /// <summary>
-    /// Signs in as the platform's last answer allows: with its account or anonymously. Does nothing during the first tutorial, so that new
-    /// players aren't disturbed.
+    /// Signs in with the platform's account if the last login to it succeeded, otherwise anonymously. Does nothing during the first
+    /// tutorial, so that new players aren't disturbed.
     /// </summary>
     public Task ManualInit() =>
         IsInFirstTutorial ? Task.CompletedTask
         : platformLoginStatus == Status.Success ? SignInWithGooglePlayGamesAsync(platformAuthCode)
         : AuthenticateAnonymous();
 
-    /// <summary>Tries to sign in several times, until it works. Called when the connection has come back.</summary>
+    /// <summary>
+    /// Tries to sign in up to six times, with growing pauses, and then gives up. Called when the connection has come back.
+    /// </summary>
     public async Task RetrySignInUntilSignedIn()
     {
         if (isRetryingSignIn)
@@ -180,7 +187,7 @@ partial class LeaderboardManager
                 Outside.Service<IGameAccount>().RequestServerSideAccess(forceRefresh: false, LinkWithFreshCode);
                 return;
             case SignInError.Request:
-                // The request didn't get through, so an anonymous sign-in would fail, too. The next connection tries again.
+                // The request didn't get through, so an anonymous sign-in would fail, too. After a reconnect, the game tries again.
                 Log.Error(error);
                 return;
             case SignInError.Parsing:
@@ -210,7 +217,7 @@ partial class LeaderboardManager
 
     /// <summary>
     /// Signs in after the first tutorial, so that new players get a community event in their first session. Waits one frame, because the
-    /// tutorial still counts as running in this one.
+    /// tutorial still counts as running until then.
     /// </summary>
     void TutorialCompleted(int id)
     {
@@ -240,7 +247,7 @@ partial class LeaderboardManager
 
     static void AuthenticateFailed(Exception error) => CustomDebug.LogError("Authentication Failed : " + error.Message);
 
-    /// <summary>Does nothing. Until the next sign-in, <see cref="AddScore"/> posts no scores.</summary>
+    /// <summary>Does nothing: <see cref="AddScore"/> checks for itself whether the sign-in is still valid.</summary>
     static void AuthenticateExpired() { }
 
     void AuthenticateSuccesfull() => BeginEvent().Detach();
@@ -255,7 +262,7 @@ partial class LeaderboardManager
             await MainThread.Delay(2 * retry);
             await SetLeaderboardData();
         }
-        // Every sign-in starts one more checker for each leaderboard. That does no harm: repeated announcements change nothing.
+        // Every sign-in starts another routine for each leaderboard, so a reset may be announced several times. That changes nothing.
         foreach (var board in leaderboardDatas.Where(static board => board.IsKnown))
             StartRoutine(LeaderboardResetChecker(board.leaderboardName));
         await MainThread.Delay(.5);

@@ -13,9 +13,7 @@ sealed class Answer<T>
             (IsGiven, Value) = (true, value);
     }
 
-    /// <summary>
-    /// Waits for the value, but not longer than this many real seconds. Checks once per frame, so that only the game's clock counts.
-    /// </summary>
+    /// <summary>Waits for the value, for at most this many real seconds. Returns whether it has arrived, and the value.</summary>
     public async Task<(bool isAnswered, T? result)> WaitWithTimeout(double seconds)
     {
         for (double end = Clock.RealTime + seconds; !IsGiven && Clock.RealTime < end;)

@@ -1,9 +1,9 @@
 namespace Game;
 
 /// <summary>
-/// Remembers that this device has lost its items, and that the cloud may hold the last copy of them. Later saves look intact, so without
-/// this record one of them would soon replace that copy. Until the player has restored the cloud save or decided to keep this game, it
-/// isn't overwritten, and every launch offers it.
+/// Remembers that this device has lost its items, and that the cloud save may be the last copy of them. Until the player has restored the
+/// cloud save or decided to keep this game, every launch offers the cloud save, and no upload replaces it. Without this record, the next
+/// upload would replace it, because the new local save looks intact.
 /// </summary>
 static class CloudRescue
 {
@@ -17,6 +17,6 @@ static class CloudRescue
         Preferences.FlushLater();
     }
 
-    /// <summary>Forgets the loss. This is saved with the next flush.</summary>
+    /// <summary>Deletes the record. The change is saved with the next flush of the preferences.</summary>
     public static void End() => Preferences.Delete(Key);
 }

@@ -13,8 +13,7 @@ public static class CloudSaveLog
     public static void Error(string message) => Engine.Log.Error(Prefix + message);
 
     /// <summary>
-    /// Logs an error and sends it to the developers as a crash report. No prefix is added, because these messages begin with a tag of their
-    /// own.
+    /// Logs an error and sends a crash report about it. No prefix is added, because these messages begin with a tag of their own.
     /// </summary>
     internal static void Report(string message, Exception? cause = null)
     {

@@ -17,18 +17,18 @@ public sealed class CloudSaveManager : Component
     /// <summary>Whether saves are uploaded. False pauses the uploads, usually until the next launch.</summary>
     public bool shouldSaveToCloud = true;
 
-    /// <summary>The screen that offers the cloud save to the player. While it does, nothing is uploaded over that save.</summary>
+    /// <summary>The screen that offers the cloud save to the player. Nothing is uploaded until the player has decided.</summary>
     public CloudSavePanel? panel;
 
     ICloudSaveBackend? backend;
 
-    /// <summary>
-    /// Numbers of the latest upload and of the one that the cloud save comes from. An older upload that is still running must not replace a
-    /// newer one.
-    /// </summary>
-    int _uploads, _newest;
+    /// <summary>Number of the latest upload.</summary>
+    int _uploads;
 
-    /// <param name="callback">Gets the result. It isn't called if the upload is skipped.</param>
+    /// <summary>Lowest number that an upload must have to replace the cloud save. Older uploads may still be running.</summary>
+    int _newest;
+
+    /// <param name="callback">Gets the result of the upload. Not called if the upload is skipped.</param>
     public void Save(Action<Status>? callback)
     {
         if (IsHeldBack())
@@ -48,7 +48,7 @@ public sealed class CloudSaveManager : Component
     }
 
     /// <param name="callback">
-    /// Gets the result. After a success it must reload the game: it is called in the frame in which the restored save was committed.
+    /// Gets the result. After a success, the callback must reload the game at once, because the memory still holds the old game.
     /// </param>
     public async void Load(Action<Status>? callback)
     {
@@ -70,7 +70,7 @@ public sealed class CloudSaveManager : Component
 
     public void SetIfShouldSaveToCloud(bool shouldSave) => shouldSaveToCloud = shouldSave;
 
-    // For developers: these methods do the same as upload and download, but use the preference store instead of the cloud.
+    // The next methods are for developers. They save and restore like the cloud save, but use the preference store instead of the cloud.
 
     public void SaveForTestOnEditor()
     {
@@ -120,7 +120,7 @@ public sealed class CloudSaveManager : Component
 
     void Upload(ICloudSaveBackend cloud, Action<bool> done)
     {
-        // Save first. Otherwise the upload might contain the price of the player's last purchase, but not the purchase itself.
+        // Save first. Otherwise the upload might lack the player's last purchase, although its price is already paid.
         EventManager.SaveGame(SaveType.SaveAll);
         try
         {
@@ -148,8 +148,8 @@ public sealed class CloudSaveManager : Component
     }
 
     /// <summary>
-    /// Whether an upload may replace the cloud save. It may not if a newer upload was faster, if uploads are paused, or if the player has
-    /// to decide about the cloud save first.
+    /// Returns whether an upload may replace the cloud save. Returns false if a newer upload was faster, if uploads are paused, or if the
+    /// player has to decide about the cloud save first.
     /// </summary>
     bool MayReplace(CloudSaveMetadata copy, int upload)
     {

@@ -10,12 +10,14 @@ partial class CloudSavePanel
     readonly Answer<CloudSaveMetadata?> metadataAnswer = new();
     StartupCheckState startupState;
 
-    /// <summary>Whether the player has restored the cloud save. Null unless the start of the game waits for this choice.</summary>
+    /// <summary>
+    /// The player's choice at startup: true if he has restored the cloud save. Null unless the start of the game is waiting for the choice.
+    /// </summary>
     Answer<bool>? startupChoice;
 
     /// <summary>
-    /// Looks for a cloud save and offers it to the player if it is the better one. Returns true if it was restored; the game is then
-    /// loading the camp. Takes longer than the given time only if the player has to choose.
+    /// Looks for a cloud save and offers it to the player if it is ahead of this game. Returns true if it was restored; the game is then
+    /// already loading the camp. Takes longer than <paramref name="maxWaitMs"/> only if there is a cloud save to offer or to load.
     /// </summary>
     public async Task<bool> CheckAtStartup(int minWaitMs, int maxWaitMs)
     {
@@ -39,7 +41,9 @@ partial class CloudSavePanel
         }
     }
 
-    /// <summary>Skips the check on later launches. A cloud save is then offered while the game runs.</summary>
+    /// <summary>
+    /// Skips the check at startup. Called on every launch but the first: a better cloud save is then offered while the game runs.
+    /// </summary>
     public void SkipStartupCheck()
     {
         if (startupState != StartupCheckState.NotStarted)

@@ -1,16 +1,19 @@
 namespace Game;
 
 /// <summary>
-/// Offers the cloud save to the player if it is ahead of this game, at most once per launch. If the items on this device can't be read, the
-/// cloud save is loaded without asking. It is never overwritten before the player knows about it.
+/// Offers the cloud save to the player if it is ahead of this game, at most once per launch. Uploads don't replace such a cloud save before
+/// the player has decided. If the items on this device can't be read, the cloud save is loaded without asking.
 /// </summary>
 public sealed partial class CloudSavePanel : Component
 {
-    /// <summary>How much more playing time than this game the cloud save must have to be offered.</summary>
+    /// <summary>Minimum lead of the cloud save, in playing time. With a smaller lead, the cloud save isn't offered.</summary>
     static readonly TimeSpan Lead = TimeSpan.FromSeconds(30);
 
-    /// <summary>The screen on which the player chooses a save, and its content.</summary>
-    public SceneObject cloudSavePanel, infoPanel;
+    /// <summary>Screen on which the player chooses between the local save and the cloud save.</summary>
+    public SceneObject cloudSavePanel;
+
+    /// <summary>Content of <see cref="cloudSavePanel"/>. Hidden as soon as the player has chosen.</summary>
+    public SceneObject infoPanel;
     public SaveDetailsPanel saveDetailsPanel_Local, saveDetailsPanel_Cloud;
     public CloudSavePromptPanel cloudSavePromptPanel;
     public GameManager gameManager;
@@ -18,7 +21,7 @@ public sealed partial class CloudSavePanel : Component
 
     CustomLocalizedText _reasonText;
 
-    /// <summary>If true, the items on this device can't be read, so the cloud save is loaded without asking.</summary>
+    /// <summary>Whether the items on this device couldn't be read. If so, the cloud save is loaded without asking.</summary>
     bool forceOpenCloudSavePanel;
     bool loggedInToCloudAccount, loadedThisSession, panelShownThisSession;
 
@@ -87,7 +90,8 @@ public sealed partial class CloudSavePanel : Component
     }
 
     /// <summary>
-    /// Whether an upload may replace this cloud save. If it is ahead of this game and the player hasn't decided yet, it is offered instead.
+    /// Returns whether an upload may replace this cloud save. If the cloud save is ahead of this game and the player hasn't decided yet,
+    /// offers it and returns false.
     /// </summary>
     public bool MayReplace(CloudSaveMetadata copy)
     {
@@ -192,8 +196,8 @@ public sealed partial class CloudSavePanel : Component
     }
 
     /// <summary>
-    /// Downloads the cloud save, unless a download is running or has succeeded. A second one would replace the game that the first has just
-    /// restored.
+    /// Downloads the cloud save and restores it. Does nothing if a download is running or has succeeded: a second download would replace
+    /// the game that was just restored.
     /// </summary>
     void LoadCloud()
     {

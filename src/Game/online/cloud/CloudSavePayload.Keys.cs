@@ -5,8 +5,8 @@ namespace Game;
 /// <summary>The type of a value in the preference store.</summary>
 public enum PlayerPrefsSaveType { String, Int, Float, Bool }
 
-// Which values are part of the cloud save, and which stay on the device. After a restore, GameManager.ReloadGame must reload every class
-// that uses a value from the cloud save.
+// Lists which values are part of the cloud save, and which stay on the device. After a restore, GameManager.ReloadGame must reload every
+// class that uses a value from the cloud save.
 partial class CloudSavePayload
 {
     /// <summary>Keys and types of the values in the cloud save. They are written in this order, after the items.</summary>
@@ -34,7 +34,7 @@ partial class CloudSavePayload
     /// <summary>Keys of the values that stay on the device. A star stands for any characters.</summary>
     internal static readonly string[] keysThatStay =
     [
-        // The device and its player, and purchases that were granted here.
+        // Values about the device and its player, and about purchases that were granted on this device.
         "deviceId", "countryCode", "iap_granted_transactions", "iap_waiting_bundles", InAppManager.MissingPurchasesKey,
         "NotificationPermissionRequested", "Simulated.*",
         // State of the save files on this device.

@@ -5,11 +5,11 @@ namespace Game;
 
 /// <summary>
 /// Packs the whole save into one block of data, and restores it. The data is a JSON object with one text per key, the items first. It is
-/// compressed and written as Base64. Log messages begin with the tag that each method gets.
+/// compressed and written as Base64. All log messages begin with the given tag.
 /// </summary>
 public static partial class CloudSavePayload
 {
-    /// <summary>Size above which a save is reported as too large. It is uploaded all the same.</summary>
+    /// <summary>Size in bytes above which a save is reported as too large. Such a save is uploaded all the same.</summary>
     public const int MaxRecommendedBytes = 3 << 20;
 
     const string Items = SaveManager.InventoryName;
@@ -22,7 +22,7 @@ public static partial class CloudSavePayload
     /// </exception>
     public static byte[] Build(string logTag) => Pack(Collect(), logTag);
 
-    /// <summary>Returns all values of the cloud save, as they were saved last.</summary>
+    /// <summary>Returns all values that belong in the cloud save, as they were last saved on this device.</summary>
     internal static OrderedDictionary<string, string> Collect()
     {
         OrderedDictionary<string, string> saves = new() { [Items] = Saves.PeekAtDisk(Items) };
@@ -64,7 +64,7 @@ public static partial class CloudSavePayload
     /// </summary>
     public static async Task<bool> Apply(byte[] data, string logTag)
     {
-        // If something fails, the report begins with the name of the current step.
+        // Error text for the current step. It is reported if the step fails.
         string step = "_DECOMPRESS_ERROR: Failed to decompress cloud save data: ";
         try
         {

@@ -13,8 +13,8 @@ public interface ICloudSaveBackend
     void Read(Action<byte[]?> done);
 
     /// <param name="mayReplace">
-    /// Called with the description of the existing copy, just before that is replaced. If this returns false, nothing is written and done
-    /// isn't called.
+    /// Called with the description of the existing cloud save, just before it is replaced. If this returns false, nothing is written, and
+    /// <paramref name="done"/> isn't called.
     /// </param>
     void Write(byte[] data, CloudSaveMetadata metadata, Action<bool> done, Func<CloudSaveMetadata, bool> mayReplace);
 }

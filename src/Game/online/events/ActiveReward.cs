@@ -9,7 +9,7 @@ public sealed class ActiveReward
     public bool isClaimed;
     public bool isActive;
 
-    /// <summary>Leaderboard version of the event in which the reward was won.</summary>
+    /// <summary>Leaderboard version of the event that the reward belongs to.</summary>
     public string leaderboardVersion = "";
 
     /// <summary>When a timed reward ends: in UTC, as text in the format of <see cref="PackedDate"/>.</summary>

@@ -1,7 +1,7 @@
 namespace Game;
 
 /// <summary>
-/// A community event, with its random island or race of enemies. The leaderboard's version is the seed for everything random, so that all
+/// A community event, with its random island or enemy race. The leaderboard's version is the seed for everything random, so that all
 /// players get the same event.
 /// </summary>
 public sealed class CommunityEvent
@@ -24,7 +24,8 @@ public sealed class CommunityEvent
     public string ContributionExplanationKey => communityEventSO.GetContributionExplanationKey();
 
     /// <summary>
-    /// Returns the element of the list that belongs to this version of the leaderboard. Returns the default value if the list is empty.
+    /// Returns a random element of the list. The leaderboard's version is the seed, so that all players get the same element. Returns the
+    /// default value if the list is empty.
     /// </summary>
     public static T? Choose<T>(IReadOnlyList<T> list, string leaderboardVersion) =>
         list.Count == 0 ? default : list[Draw(list.Count, MyTools.Instance.SeedFromString(leaderboardVersion))];
@@ -63,7 +64,7 @@ public sealed class CommunityEvent
     }
 
     /// <summary>
-    /// Returns the name of the event's island or race as a variable for texts. The list is empty for events that have neither.
+    /// Returns one variable for localised texts: the name of the event's island or enemy race. The list is empty for events without either.
     /// </summary>
     public List<LocalizerStringReferenceValue> Subject(string variable, string? prefix = null, string? suffix = null)
     {

@@ -1,6 +1,6 @@
 namespace Game;
 
-// The total score of all players, and the reward when the event is over.
+// Fetches the total score of all players, and gives the player his reward when the event is over.
 partial class CommunityEventManager
 {
     public const string TargetsName = "CommunityEventValuesData";
@@ -8,14 +8,18 @@ partial class CommunityEventManager
     const float SecondsBetweenTotals = 300;
 
     /// <summary>
-    /// Divisor for estimating the scores that aren't on the first page. Each of them counts as the last score on the page divided by this.
+    /// Used to estimate the scores that aren't on the first page of the ranking. Each of them counts as the last score on the page, divided
+    /// by this number.
     /// </summary>
     const double UnseenScoreDivisor = 3.5;
 
-    /// <summary>Total scores of all players: in the running event, and in the finished event that was requested last.</summary>
-    public double totalScores, totalScoresOld;
+    /// <summary>Total score of all players in the running event.</summary>
+    public double totalScores;
 
-    /// <summary>Returns how far the running event has got, from 0 to 100.</summary>
+    /// <summary>Total score of all players in the finished event whose percentage was calculated last.</summary>
+    public double totalScoresOld;
+
+    /// <summary>Returns how much of its target the running event has reached, in per cent, at most 100.</summary>
     public double CalculateCompletedPercentage() => Percentage(totalScores, activeEventId);
 
     public Task<double> CalculateOldEventCompletedPercentage() => CalculateOldEventCompletedPercentage(Saved.lastJoinedEventLeaderboardVersion);
@@ -39,7 +43,8 @@ partial class CommunityEventManager
     }
 
     /// <summary>
-    /// Returns the total score that all players need together. If the remote values lack the event, this is 0, so that any score is enough.
+    /// Returns the event's target, which is a total score for all players together. Returns 0 if the remote values lack the event, so that
+    /// any score is enough.
     /// </summary>
     public double GetEventRequiredAmountToCompleteFromRemote(int eventId)
     {
@@ -100,8 +105,8 @@ partial class CommunityEventManager
     }
 
     /// <summary>
-    /// Shows how the finished event ended. If all players together have reached its target, each of them gets the reward, whatever he has
-    /// contributed.
+    /// Fetches the result of the finished event and shows it to the player. If all players together have reached the target, this player
+    /// gets the reward, even if he has contributed nothing.
     /// </summary>
     async Task ShouldGiveReward()
     {
@@ -110,8 +115,8 @@ partial class CommunityEventManager
         if (version == "")
             return;
         var end = PackedDate.ReadUtc(asked.claimableEventEndDateString);
-        // Don't ask yet if the game still counts this event as the running one, even if the service has ended it. The claim couldn't move
-        // on to the next event, so the reward would be paid twice.
+        // Don't fetch the result while the game still treats this event as the running one, even if the service has already ended it.
+        // Otherwise, the reward could be paid twice.
         var page = version == Version ? null : await FinishedPage(version);
         // During the request, the reward may have been claimed or another save restored.
         if (Saved != asked || asked.leaderboardVersionToClaimReward != version)
@@ -141,7 +146,9 @@ partial class CommunityEventManager
         EventManager.SaveGame(SaveType.SaveAll);
     }
 
-    /// <summary>Notes the running event as the next one whose reward can be claimed, unless an older one still waits for that.</summary>
+    /// <summary>
+    /// Makes the running event the next one whose reward can be claimed. Does nothing if an older reward is still unclaimed.
+    /// </summary>
     void FillClaim()
     {
         if (Saved.leaderboardVersionToClaimReward == "" && Saved.currentEventLeaderboardVersion != "")
@@ -149,7 +156,7 @@ partial class CommunityEventManager
     }
 
     /// <summary>
-    /// Notes the running event as the next one whose reward can be claimed. If that reward was already paid, because the device's clock was
+    /// Makes the running event the next one whose reward can be claimed. If that reward was already paid, because the device's clock was
     /// ahead, there is nothing to claim until the next event.
     /// </summary>
     void ClaimRunningVersion()

@@ -3,8 +3,8 @@ using System.Text;
 namespace Game;
 
 /// <summary>
-/// Runs the community event, a goal that all players work towards together. Each version of the leaderboard has its own event. There is
-/// none until the player has signed in. This component must be on the same object as the <see cref="LeaderboardManager"/>.
+/// Runs the community event, a goal that all players work towards together. Each version of the leaderboard has its own event. Before the
+/// player has signed in, there is no event. This component must be on the same object as the <see cref="LeaderboardManager"/>.
 /// </summary>
 public sealed partial class CommunityEventManager : Component
 {
@@ -45,7 +45,7 @@ public sealed partial class CommunityEventManager : Component
     /// <summary>The running version of the event's leaderboard. Empty until it is known.</summary>
     public string Version => Boards.GetLeaderboardVersion(communityEventLeaderboardName);
 
-    /// <summary>Whether the player takes part in events. That begins with the first invasions.</summary>
+    /// <summary>Whether the player takes part in events. True as soon as the first island can be invaded.</summary>
     public static bool IsOpen => EventManager.IsIslandInInvasionMode(0);
 
     static LeaderboardManager Boards => LeaderboardManager.Instance;
@@ -89,8 +89,8 @@ public sealed partial class CommunityEventManager : Component
     public CommunityEvent? GetLastJoinedCommunityEventData() => GetLastJoinedCommunityEventData(Saved.lastJoinedEventLeaderboardVersion);
 
     /// <summary>
-    /// Returns the event of a finished version, or null if it is unknown. The result is a new object, because the running event may be of
-    /// the same kind, but on another island.
+    /// Returns the event that belonged to a finished version of the leaderboard, or null if that event is unknown. The result is a new
+    /// object, because the running event may be of the same kind, but on another island.
     /// </summary>
     public CommunityEvent? GetLastJoinedCommunityEventData(string leaderboardVersion)
     {
@@ -105,7 +105,7 @@ public sealed partial class CommunityEventManager : Component
         return ended;
     }
 
-    /// <summary>Returns the id of the event that belongs to this version, or -1 if there are no events.</summary>
+    /// <summary>Returns the id of the event that belongs to this version of the leaderboard, or -1 if there are no events.</summary>
     public int GetEventIdWithSeed(string leaderboardVersion) => CommunityEvent.Choose(communityEvents, leaderboardVersion)?.eventId ?? -1;
 
     public double GetContributionAmount() => Saved.contributionAmount;
@@ -119,8 +119,8 @@ public sealed partial class CommunityEventManager : Component
     public DateTime GetPreviousEventEndDate() => PackedDate.ReadUtc(Saved.beforeEventEndDateString);
 
     /// <summary>
-    /// Returns the time left for countdowns, never less than zero. Until the server has sent its time, the device's clock is used instead:
-    /// the server's clock still reads the year 1.
+    /// Returns how long the running event still lasts, never less than zero. Until the server has sent its time, the device's clock is used
+    /// instead, because the server's clock still reads the year 1.
     /// </summary>
     public TimeSpan GetRemainingTimeForEventToEnd()
     {
@@ -131,7 +131,8 @@ public sealed partial class CommunityEventManager : Component
     }
 
     /// <summary>
-    /// Adds to the player's contribution. Only the new amount is posted, because the service adds it to the earlier ones.
+    /// Adds an amount to the player's contribution, and posts it. The service adds up all posted amounts. Does nothing if the event isn't
+    /// running.
     /// </summary>
     public void AddContribution(int eventId, double score)
     {
@@ -203,15 +204,15 @@ public sealed partial class CommunityEventManager : Component
     {
         if (Version == "")
             return;
-        // The new event starts first, because the answer about the old one may take a while.
+        // The new event starts first, because the result of the old one may take a while.
         FollowVersion();
         EventManager.LeaderboardResetComplete();
         await AskForResult();
     }
 
     /// <summary>
-    /// Asks for the result of the last event, again and again until an answer comes. Otherwise one lost answer would delay the player's
-    /// reward until the next launch.
+    /// Requests the result of the last event. Failed requests are repeated until one succeeds. Otherwise a single failure would delay the
+    /// player's reward until the next launch.
     /// </summary>
     async Task AskForResult()
     {
@@ -242,7 +243,7 @@ public sealed partial class CommunityEventManager : Component
             StartRoutine(PrepareEvent());
     }
 
-    /// <summary>Turns the saved running event into the last one, and starts a record for the new one.</summary>
+    /// <summary>Saves the event that was running as the last one, and starts a record for the new event.</summary>
     void EndSavedEvent()
     {
         (Saved.lastJoinedEventContributionAmount, Saved.contributionAmount, totalScores) = (Saved.contributionAmount, 0, 0);

@@ -6,7 +6,8 @@ namespace Game;
 public sealed class CommunityEventProgressLogger
 {
     /// <summary>
-    /// The event's version when the last run began. Runs only count for the event in which they began. Null before the first run.
+    /// Version of the event's leaderboard when the last run began. A run only counts for the event in which it began. Null before the first
+    /// run.
     /// </summary>
     public string? leaderboardVersionWhenDungeonStarted;
 
@@ -30,7 +31,7 @@ public sealed class CommunityEventProgressLogger
 
     public void DungeonStarted(DungeonData_SO dungeonData) => leaderboardVersionWhenDungeonStarted = CommunityEventManager.Instance?.Version;
 
-    /// <summary>Counts the levels that all heroes of the party have gained together.</summary>
+    /// <summary>If the event is about hero levels, counts the levels that the party has gained in a run.</summary>
     public void HeroLeveledUp(int levelCount)
     {
         if (CurrentEvent is { eventId: Levels })
@@ -56,7 +57,7 @@ public sealed class CommunityEventProgressLogger
         });
     }
 
-    /// <summary>Counts a cleared invasion, if the event is about invasions.</summary>
+    /// <summary>If the event is about invasions, counts a cleared invasion on the event's island.</summary>
     void DungeonCompleted(int dungeonId)
     {
         if (CurrentEventInRun is { eventId: Invasions } running && Find(dungeonId) is { InvasionModeData.isInInvasionMode: true } dungeon
@@ -65,8 +66,8 @@ public sealed class CommunityEventProgressLogger
     }
 
     /// <summary>
-    /// Counts the killed enemies when the player gives up a run, but doesn't multiply them by the world tier. Finished runs were already
-    /// counted.
+    /// If the event is about killing an enemy race, counts the kills of a run that the player gives up. They aren't multiplied by the world
+    /// tier. Finished runs are ignored, because their kills are already counted.
     /// </summary>
     void ReturnToMainMenuFromPauseMenu()
     {

@@ -18,7 +18,9 @@ public sealed class CommunityEventRewardManager : Component
     public readonly ActiveReward activeReward = new();
     public int nextRewardId = 1;
 
-    /// <summary>Versions whose reward was paid. All are kept, so that changing the device's clock can't pay one twice.</summary>
+    /// <summary>
+    /// Leaderboard versions whose rewards were paid. All are kept, so that changing the device's clock can't pay a reward twice.
+    /// </summary>
     List<string> _paid = [];
 
     public void Init()
@@ -28,7 +30,7 @@ public sealed class CommunityEventRewardManager : Component
         StartRewardTimerIfRewardHasTime();
     }
 
-    /// <summary>Removes the player's reward, without saving this.</summary>
+    /// <summary>Removes the player's reward from memory. The saved one stays.</summary>
     public void Forget()
     {
         StopAllRoutines();
@@ -36,8 +38,8 @@ public sealed class CommunityEventRewardManager : Component
     }
 
     /// <summary>
-    /// Gives the player the reward of an event that has reached its target. A timed reward counts from the end of the event, even if the
-    /// player returns much later.
+    /// Gives the player the reward of an event that has reached its target. The time of a timed reward begins at the end of the event, even
+    /// if the player returns much later.
     /// </summary>
     /// <param name="eventEndTime">When the event ended, in UTC.</param>
     /// <param name="giveRewardIdForDebug">Id of the reward to give. <see cref="None"/> gives the one that belongs to the version.</param>
@@ -69,7 +71,8 @@ public sealed class CommunityEventRewardManager : Component
     public bool HasPaid(string leaderboardVersion) => _paid.Contains(leaderboardVersion);
 
     /// <summary>
-    /// Remembers that the reward of this version was paid, once the player has seen the result. Does nothing if the event has failed.
+    /// Marks the reward of this version as paid. Called when the player has seen the event's result. Does nothing if the event has missed
+    /// its target.
     /// </summary>
     public void ResultSeen(string leaderboardVersion)
     {
@@ -82,7 +85,8 @@ public sealed class CommunityEventRewardManager : Component
     public CommunityEventReward_SO? GetNextRewardData() => Find(nextRewardId);
 
     /// <summary>
-    /// Returns the bonus of the player's reward, or 0 if that has another id. For timed rewards the bonus is a share: 20 per cent give 0.2.
+    /// Returns the bonus of the player's active reward, or 0 if that reward has another id. The bonus of a timed reward is a share: 0.2 for
+    /// 20 per cent.
     /// </summary>
     public double GetBonusAmountWithId(int id)
     {
@@ -145,8 +149,8 @@ public sealed class CommunityEventRewardManager : Component
     protected override void Enabled() => Listen(true);
 
     /// <summary>
-    /// Loads the reward before the player has signed in. The mines already need its bonus when the server sends its time, which is much
-    /// earlier.
+    /// Loads the reward at once, without waiting for the sign-in. The mines need the reward's bonus as soon as the server has sent its
+    /// time.
     /// </summary>
     protected override void Started() => Load();
 
@@ -182,8 +186,8 @@ public sealed class CommunityEventRewardManager : Component
     }
 
     /// <summary>
-    /// Lets a reward begin now if it seems to begin in the future, because it was won while the clock was ahead. Otherwise it would last
-    /// longer than others.
+    /// Corrects the end of a timed reward that was won while the device's clock was ahead. Such a reward would begin in the future and last
+    /// too long, so it begins now instead.
     /// </summary>
     void CorrectEnd()
     {

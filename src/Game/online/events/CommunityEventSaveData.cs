@@ -10,12 +10,14 @@ public sealed class CommunityEventSaveData
     public string lastJoinedEventLeaderboardVersion = "", currentEventLeaderboardVersion = "";
     public double contributionAmount, lastJoinedEventContributionAmount;
 
-    /// <summary>Version of the event whose result the player hasn't seen yet. The next event takes its place only after that.</summary>
+    /// <summary>
+    /// Leaderboard version of the event whose result the player will see next. A later event replaces it only after the player has seen it.
+    /// </summary>
     public string leaderboardVersionToClaimReward = "";
     public string claimableEventEndDateString = "", thisEventEndDateString = "", beforeEventEndDateString = "";
 }
 
-/// <summary>The player's saved reward. Its definition isn't saved, because it follows from the version.</summary>
+/// <summary>The player's saved reward. The definition of the reward isn't saved, because it follows from the leaderboard version.</summary>
 public sealed class CommunityEventRewardSaveData
 {
     public const string Key = "communityEventRewardSave";
@@ -24,6 +26,8 @@ public sealed class CommunityEventRewardSaveData
     public bool isClaimed, isActive;
     public string leaderboardVersion = "", rewardEndTimeBinary = "";
 
-    /// <summary>All versions whose reward the player has received. Null in older saves, which only contain the last reward.</summary>
+    /// <summary>
+    /// All leaderboard versions whose reward the player has received. Null in older saves, which only contain the last reward.
+    /// </summary>
     public List<string>? paidVersions;
 }

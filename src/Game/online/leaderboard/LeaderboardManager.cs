@@ -58,7 +58,7 @@ public sealed partial class LeaderboardManager : Component
         return board?.leaderboardVersion ?? "";
     }
 
-    /// <summary>Returns when the running event ends, in UTC. The argument is ignored: this is always the event's leaderboard.</summary>
+    /// <summary>Returns when the running event ends, in UTC. The argument is ignored: only the event's leaderboard is looked up.</summary>
     public DateTime GetLeaderboardResetTime(string nameOrVersion) =>
         Find(CommunityEventManager.Instance!.communityEventLeaderboardName)!.leaderboardResetTime;
 
@@ -96,8 +96,8 @@ public sealed partial class LeaderboardManager : Component
         Find(leaderboardName)!.leaderboardResetTime = (await WithTimeout(_service.GetVersions(leaderboardName, 1))).NextReset;
 
     /// <summary>
-    /// Waits for the leaderboard's resets and announces each of them. If the new version can't be fetched, the same reset is announced
-    /// repeatedly.
+    /// Raises <see cref="EventManager.LeaderboardResetStart"/> at each reset of the leaderboard. If the new version can't be fetched, tries
+    /// again, and raises the event after each attempt.
     /// </summary>
     public IEnumerator<Wait> LeaderboardResetChecker(string leaderboardName)
     {
@@ -136,7 +136,6 @@ public sealed partial class LeaderboardManager : Component
     }
 
     // ------------------------------------------------------------ scores
-    // If a version ends during a request about the running version, the request is repeated for the new one.
 
     /// <summary>Posts a score if the player is signed in. If that fails, the score is lost.</summary>
     public void AddScore(string leaderboardId, double score, object? metadata)
@@ -145,7 +144,10 @@ public sealed partial class LeaderboardManager : Component
             Post(leaderboardId, score, metadata).Detach();
     }
 
-    /// <summary>Returns some entries of the running version, or null if the request fails.</summary>
+    /// <summary>
+    /// Returns up to <paramref name="limit"/> entries of the running version, or null if the request fails. Tries to sign in first if the
+    /// player isn't signed in.
+    /// </summary>
     public async Task<LeaderboardPage?> GetLeaderboard(string leaderboardId, int limit, int offset, bool includeMetadata)
     {
         try
@@ -254,8 +256,7 @@ public sealed partial class LeaderboardManager : Component
     }
 
     /// <summary>
-    /// Waits for an answer and throws after the timeout; later answers are ignored. Checks once per frame, so that only the game's clock
-    /// counts.
+    /// Waits for the answer to a request. Throws if there is none within <see cref="Patience"/>. An answer that comes later is ignored.
     /// </summary>
     static async Task<T> WithTimeout<T>(Task<T> answer)
     {

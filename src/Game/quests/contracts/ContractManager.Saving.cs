@@ -26,8 +26,8 @@ partial class ContractManager
         [.. typeof(ContractManager).Assembly.GetTypes().Where(static type => type.IsSubclassOf(typeof(Contract_Data_Base)) && !type.IsAbstract)]);
 
     /// <summary>
-    /// Whether the contracts are loaded. Before that, nothing is saved: the game saves
-    /// the first heroes earlier, and empty lists would replace the player's contracts.
+    /// Whether the contracts are loaded. Before that, Save does nothing: the game already saves when the first heroes are created, and
+    /// empty lists would replace the player's contracts.
     /// </summary>
     bool _isLoaded;
 
@@ -69,7 +69,7 @@ partial class ContractManager
                 contracts.Add(definition.SetContract(contract));
         }
         _isLoaded = true;
-        // Older versions added another set of contracts at every start without the server's time. Only the first set is kept.
+        // Older versions added another set of contracts at every launch at which the server's time was unknown. Only the first set is kept.
         if (contractCreationTime == default && contracts.Count > dailyContractCount + 1)
             contracts.RemoveRange(dailyContractCount + 1, contracts.Count - dailyContractCount - 1);
         if (contracts.Count == 0)

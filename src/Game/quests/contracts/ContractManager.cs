@@ -1,10 +1,11 @@
 namespace Game;
 
-/// <summary>Draws new contracts each day, by the server's time, and counts the player's progress in the accepted ones.</summary>
+/// <summary>Chooses new contracts each day, by the server's time, and counts the player's progress in the accepted ones.</summary>
 public sealed partial class ContractManager : Component
 {
     /// <summary>
-    /// Highest number of attempts to draw a kind of contract that the player doesn't have yet. The last attempt counts in any case.
+    /// Highest number of attempts to choose a kind of contract that the player doesn't have yet. The kind from the last attempt is taken in
+    /// any case.
     /// </summary>
     const int Tries = 50;
 
@@ -17,8 +18,8 @@ public sealed partial class ContractManager : Component
     public List<Contract_Data_Base> contracts = [];
 
     /// <summary>
-    /// Server time at which the current contracts were drawn. If unset, they
-    /// count as drawn on the day on which the server's time becomes known.
+    /// Server time at which the current contracts were chosen. If unset, it is set to the current time as soon as the server's time is
+    /// known.
     /// </summary>
     public DateTime contractCreationTime;
     public List<ContractTypeCompletionCount> contractTypeCompletionCounts = [];
@@ -92,12 +93,15 @@ public sealed partial class ContractManager : Component
         return drawn;
     }
 
-    /// <summary>Returns the time until new contracts are drawn. When a new day begins, the result can be below 0 for a moment.</summary>
+    /// <summary>Returns the time until new contracts are chosen. When a new day begins, the result can be below 0 for a moment.</summary>
     public TimeSpan GetRemainingTimeForContractReset() => contractCreationTime.Date.AddDays(1) - Now;
 
     public double GetContractRemainingTimeInSeconds() => GetRemainingTimeForContractReset().TotalSeconds;
 
-    /// <summary>Draws new contracts if a new day has begun. Rewards that weren't claimed are lost.</summary>
+    /// <summary>
+    /// Chooses new contracts if a new day has begun. Rewards that weren't claimed are lost. Does nothing while the server's time is
+    /// unknown.
+    /// </summary>
     public void CheckIfShouldResetContracts()
     {
         if (!ServerTimeManager.Instance.IsKnown)
@@ -131,8 +135,8 @@ public sealed partial class ContractManager : Component
     }
 
     /// <summary>
-    /// Starts the clocks of contracts with a time limit. The manager does this
-    /// for them, so that a removed contract doesn't stay subscribed to the event.
+    /// Starts the clocks of contracts with a time limit. The contracts don't subscribe to the event themselves, because removed contracts
+    /// would stay subscribed.
     /// </summary>
     void StartClocks()
     {
@@ -141,8 +145,8 @@ public sealed partial class ContractManager : Component
     }
 
     /// <summary>
-    /// Makes the contracts count for today if the server's time is unknown. Otherwise,
-    /// the player's progress could be lost, because a new day may have begun.
+    /// If the server's time is unknown, makes the contracts count as chosen on the current day. Otherwise, the player's progress could be
+    /// lost, because a new day may have begun.
     /// </summary>
     void KeepForToday()
     {

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>A kind of daily contract, which creates the contracts of this kind with random targets.</summary>
+/// <summary>A kind of daily contract, which creates the contracts of this kind.</summary>
 public abstract class Contract_Base_SO : DataAsset
 {
     /// <summary>Number of this kind in <see cref="ContractKind"/>.</summary>
@@ -31,8 +31,8 @@ public abstract class Contract_Base_SO : DataAsset
     protected static int Roll(int least, int most) => most <= least ? least : Dice.Range(least, most + 1);
 
     /// <summary>
-    /// Returns the first or second dungeon after this one, at random. At the end of the
-    /// campaign, returns one shortly before the last dungeon that the player has won.
+    /// Returns the first or second dungeon after this one, at random. If the campaign has no such dungeon, returns one shortly before the
+    /// last dungeon that the player has won.
     /// </summary>
     protected static DungeonData_SO DungeonAfter(DungeonData_SO won) => DungeonOrEarlier(won.id + Roll(1, 2));
 
@@ -45,7 +45,7 @@ public abstract class Contract_Base_SO : DataAsset
     }
 }
 
-/// <summary>A kind of contract with a random number to reach.</summary>
+/// <summary>A kind of contract whose target is a random number between two limits.</summary>
 public abstract class Contract_Amount_SO : Contract_Base_SO
 {
     public int minAmount, maxAmount;

@@ -8,12 +8,12 @@ public abstract class Contract_Data_Base
     public bool isCompleted;
     public bool isClaimed;
 
-    /// <summary>Whether the player has accepted the contract. Only then does it count progress.</summary>
+    /// <summary>Whether the player has accepted the contract. Other contracts don't count progress.</summary>
     public bool isActive;
     public string explanationTextID;
     public double gemRewardAmount;
 
-    /// <summary>How many contracts of this kind the player had completed when this one was drawn.</summary>
+    /// <summary>How many contracts of this kind the player had completed when this one was created.</summary>
     public int completedCount;
     public bool isBonusContract;
 
@@ -83,7 +83,7 @@ public abstract class Contract_Counting_Data : Contract_Data_Base
 
     public override List<LocalizerStringReferenceValue> GetProgressTextLocalizerStringValue(bool isActive) => [Progress("XX", isActive)];
 
-    /// <summary>Returns by how much the count rises for this amount.</summary>
+    /// <summary>Returns how much a reported amount adds to the contract's progress.</summary>
     protected virtual int Worth(double amount) => (int)amount;
 
     /// <summary>
@@ -97,7 +97,7 @@ public abstract class Contract_Counting_Data : Contract_Data_Base
     }
 }
 
-/// <summary>A contract that counts things of one rarity. The reported amount isn't a count, but the rarity as a number.</summary>
+/// <summary>A contract that counts items or heroes of one rarity. The reported amount is the rarity as a number, not a count.</summary>
 public abstract class Contract_Rarity_Data : Contract_Counting_Data
 {
     public Rarity rarity;

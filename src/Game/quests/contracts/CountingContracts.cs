@@ -21,7 +21,7 @@ public sealed class Contract_KillMob_Data : Contract_Counting_Data
     protected override float Current { get => currentKillCount; set => currentKillCount = value; }
     protected override float Required => killCountRequiredToComplete;
 
-    /// <summary>Counts one enemy, whatever the amount is.</summary>
+    /// <summary>Counts one enemy, whatever the reported amount is.</summary>
     public override void RequirementIncrease(double amount, string requirement)
     {
         base.RequirementIncrease(1, requirement);

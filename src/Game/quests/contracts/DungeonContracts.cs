@@ -56,7 +56,7 @@ public sealed class Contract_FinishDungeon_Timed_Data : Contract_FinishDungeon_D
 {
     public int requirededFinishTimeInSeconds;
 
-    /// <summary>Time (UTC) when the fight of the last run began, by the device's clock.</summary>
+    /// <summary>When the fight of the last run began, in UTC, by the device's clock.</summary>
     public DateTime timerStartTime;
 
     protected override bool IsInTime => (Clock.UtcNow - timerStartTime).TotalSeconds < requirededFinishTimeInSeconds;
@@ -105,7 +105,7 @@ public sealed class Contract_KillBoss_Data : Contract_Data_Base
     public override int ShouldShowGoToMapButton() => dungeonId;
 
     /// <summary>
-    /// Sets the name to the boss who is in the dungeon now. If the dungeon has none, the name stays and an error is reported.
+    /// Sets the name to that of the boss who is in the dungeon now. If the dungeon has no boss, the name stays, and an error is reported.
     /// </summary>
     internal void ChooseBoss()
     {

@@ -1,7 +1,7 @@
 namespace Game;
 
-// Contracts for items or heroes of one rarity. Players with rarer items can be asked for rarer ones, but for
-// fewer. Saved games contain the names of the Data classes and of their fields, so these names must stay.
+// Contracts for items or heroes of one rarity. If the player has rare items, contracts can ask for rarer items, but for fewer of them.
+// Saved games contain the names of the Data classes and of their fields, so these names must stay.
 
 public sealed class Contract_CollectItem_SO : Contract_Amount_SO
 {

@@ -31,7 +31,10 @@ partial class QuestNotificationPanel
         }, hidden: true).Object;
 }
 
-/// <summary>Keeps a toast below the tutorial's speech box, and hides it while a screen with the same news is open.</summary>
+/// <summary>
+/// Keeps a toast below the tutorial's speech box. Hides the toast while the screen <see cref="givesWayTo"/> is open, because that screen
+/// shows the same news.
+/// </summary>
 public sealed class ToastPlace : Component
 {
     public const float Down = TopPanel.Height + 77;

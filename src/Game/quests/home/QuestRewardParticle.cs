@@ -46,7 +46,8 @@ public sealed class QuestRewardParticle : Component
     }
 
     /// <summary>
-    /// Hides the effects for Gold and Diamonds, and saves. The effects for other currencies stay active, and are simply played again.
+    /// Hides the effects for Gold and Diamonds, and saves the currencies. The effects for other currencies stay active, and are simply
+    /// played again.
     /// </summary>
     void ParticleFinished()
     {

@@ -5,8 +5,11 @@ namespace Game;
 /// <summary>Shows all toasts of one kind. A toast slides in from the left, stays for a while and slides out again.</summary>
 public sealed class SmallNotificationUi : Component
 {
-    /// <summary>Seconds for sliding in or out, and seconds for which the toast stays.</summary>
-    const float Slide = .35f, Stay = 3;
+    /// <summary>Duration of sliding in, and also of sliding out, in seconds.</summary>
+    const float Slide = .35f;
+
+    /// <summary>Seconds for which the toast stays in its place.</summary>
+    const float Stay = 3;
 
     public int id;
     public Label text;
@@ -44,7 +47,7 @@ public sealed class SmallNotificationUi : Component
         yield return Wait.Seconds(Slide);
         Object.SetActive(false);
 
-        // The toast also fades, because a wide window shows the area beside the screen.
+        // The toast also fades, because in a wide window, it would stay visible beside the phone's column.
         void Go(float x, float alpha, Ease ease)
         {
             Tweens.To(() => rect.AnchoredPosition.X, now => rect.AnchoredPosition = rect.AnchoredPosition with { X = now }, x, Slide)

@@ -58,7 +58,9 @@ public sealed class QuestManager : Component
     /// <summary>Returns the current quest, or null if all quests are done.</summary>
     public MainQuest? GetActiveMainQuest() => Pair(mainQuestDatas.Find(static data => data.isActive));
 
-    /// <summary>Returns the quest after the current one. If all quests are done, returns the first one.</summary>
+    /// <summary>
+    /// Returns the quest after the current one, or null if that is the last. If all quests are done, returns the first one.
+    /// </summary>
     public MainQuest? GetNextMainQuest() => Pair(mainQuestDatas.ElementAtOrDefault(mainQuestDatas.FindIndex(static data => data.isActive) + 1));
 
     public bool IsMainQuestCompleted_GetWithDungeonId(int dungeonId) => RecordFor(dungeonId)?.isCompleted == true;

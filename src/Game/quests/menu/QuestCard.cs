@@ -11,8 +11,11 @@ public abstract class QuestCard : Component
     public Image rewardImg;
     public Button goToMapBtn, claimBtn;
 
-    /// <summary>Frame and background of the reward, in the colour of its rarity.</summary>
-    public Image rewardFrame, rewardField;
+    /// <summary>Frame around the reward's picture. For heroes and items, it has the colour of their rarity.</summary>
+    public Image rewardFrame;
+
+    /// <summary>Background of the reward's picture, in the colour of the frame.</summary>
+    public Image rewardField;
 
     protected void ShowHero(CharacterClass characterClass, Rarity rarity) =>
         ShowThing(rarity, new(Heroes, LocalizationKeys.GetLocalizationKey(characterClass)), GameConstants.Instance.IconOf(characterClass));

@@ -15,7 +15,7 @@ public sealed class QuestMenuCommunityEventsContainerPanel : Component
     {
         if (EventManager.IsIslandInInvasionMode(0))
             communityEventPanel.SetActive(true);
-        // Hidden as long as there is hardly anything to collect.
+        // Hide the panel as long as there is hardly anything to collect.
         darizavareClaimPanel.SetActive(EventManager.GetDarizavareAmount(QuestMenuDarizavareClaimPanel.AllIslands) > 1);
     }
 }

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Asks for confirmation before a contract is given back, or exchanged for watching a video.</summary>
+/// <summary>Asks the player to confirm before he gives a contract back, or exchanges it by watching a video.</summary>
 public sealed class QuestMenuConfirmPanel : Component
 {
     const int RerollsInAPeriod = 3;

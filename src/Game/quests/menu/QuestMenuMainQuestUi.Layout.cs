@@ -60,7 +60,7 @@ partial class QuestMenuMainQuestUi
     {
         var colour = Colour.Hex(dungeon.biome switch { Biome.Deep_Dungeons => 0x7a44c8u, Biome.Cemetery => 0x2c8c8c, _ => 0x5ca83c });
         (vista.Sprite, sky.Sprite, glow.Colour) = (Vistas.Of(dungeon), Pieces.CardField(colour), colour.Lighter(.5f).Cover(.45f));
-        // Shows the boss from the content, not the current one: until the player claims the reward, an invasion may have brought another.
+        // Show the dungeon's original boss, even if an invasion has replaced him in the meantime.
         boss.Transform.Parent!.Object.SetActive(dungeon.bosses.Count > 0);
         if (dungeon.bosses is [var leader, ..])
             boss.LoadImageAsync(leader.imgRef);

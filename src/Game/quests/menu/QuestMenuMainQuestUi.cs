@@ -3,14 +3,20 @@ namespace Game;
 /// <summary>The card of the current main quest.</summary>
 public sealed partial class QuestMenuMainQuestUi : QuestCard
 {
-    /// <summary>Whether to show the picture for the end of all main quests. True from the last claim until the game is closed.</summary>
+    /// <summary>
+    /// Whether to show the picture for the end of all main quests. True from the moment when the last reward is claimed until the game is
+    /// closed.
+    /// </summary>
     public static bool showCompleteUiThisSession;
 
     public CustomLocalizedText headerText, explanationText;
     public Label questIndexText;
 
-    /// <summary>Landscape of the quest's dungeon, and the sky behind it.</summary>
-    public Image vista, sky;
+    /// <summary>Landscape of the quest's dungeon.</summary>
+    public Image vista;
+
+    /// <summary>Background behind the landscape, in a colour that depends on the biome.</summary>
+    public Image sky;
     public Rays glow;
     public AddressableImage boss;
     public SceneObject mainQuestCompleteUi, mainQuestParentToDisableOnRestart;

@@ -8,16 +8,17 @@ public sealed partial class QuestMenuPanel : Component
     public Label activeContractCountText, inactiveContractCountText;
     public List<ContractItemUi> panels = [];
 
-    /// <summary>Number of accepted contracts, and number of offered ones. The bonus contract isn't counted.</summary>
-    public int activeContractCount, inactiveCountractCount;
+    /// <summary>Number of accepted contracts, without the bonus contract.</summary>
+    public int activeContractCount;
+
+    /// <summary>Number of contracts on offer, without the bonus contract.</summary>
+    public int inactiveCountractCount;
     public int maxActiveContractCount = 3;
 
     /// <summary>The short list of quests on the home screen.</summary>
     public QuestPanel questPanel;
     public ClosePanelButton closePanelButton;
     public SceneObject noActiveContractsPanel, noInactiveContractsPanel, CommunityEventPanel, sideQuestContainer;
-
-    /// <summary>The text in <see cref="noActiveContractsPanel"/>.</summary>
     public CustomLocalizedText noActiveContractsText;
     public QuestMenuConfirmPanel questMenuConfirmPanel;
     public ScrollView scrollRect;
@@ -27,7 +28,8 @@ public sealed partial class QuestMenuPanel : Component
     public bool isInited;
 
     /// <summary>
-    /// Whether buttons may lead to the map. In the tutorial, they may not while the player goes from the first reward to the heroes.
+    /// Whether buttons may open the map. False in two steps of the first tutorial, in which the player claims his first reward and then
+    /// opens the screen of his heroes.
     /// </summary>
     public static bool MayLeadToTheMap => EventManager.GetCurrentTutorialStep() is not { tutorialId: Lesson.FirstReward or Lesson.ToTheHeroes };
 
@@ -59,7 +61,7 @@ public sealed partial class QuestMenuPanel : Component
         Object.SetActive(true);
         EventManager.CloseMainMenu();
         EventManager.DeactivateCameraMouseControllsInMenu(true);
-        // If the list is too short to scroll, the tab from the last visit would stay selected.
+        // Select the first tab here. If the list is too short to scroll, the tab from the last visit would stay selected.
         scrollToggleController.scrollToggles[0].toggle.IsOn = true;
         scrollRect.SnapTo(mainQuestTab, 0, 0);
     }
@@ -172,7 +174,7 @@ public sealed partial class QuestMenuPanel : Component
         foreach (var row in panels)
         {
             row.SetButtons(disableButtons: false);
-            // The bonus contract is always the last one in its list.
+            // Keep the bonus contract at the end of its list.
             if (row.contract.isBonusContract)
                 row.Transform.SiblingIndex = row.Transform.Parent!.ChildCount - 1;
         }

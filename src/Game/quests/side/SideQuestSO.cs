@@ -13,7 +13,7 @@ public class SideQuestSO : DataAsset
     public bool requiresSpecificDungeon;
     public int dungeonID;
 
-    // The reward that the quest's card shows.
+    // The next fields describe the reward that the quest's card shows.
     public SideQuestRewardType rewardType;
     public CurrencyType currencyType;
     public Pack_Random_SO? packRandomSO;

@@ -42,9 +42,9 @@ public static class Lesson
         HisMedals = 206, Farewell = 207, LeaveTheRoster = 208, LeaveTheParty = 209, ToTheLegacy = 210, Legacy = 211;
 
     /// <summary>
-    /// Indices of some steps in their own tutorial, counted from 0. Saved games,
-    /// <see cref="TutorialData.currentStep"/> and <see cref="Tutorial_SO.index"/> contain such an index.
-    /// To check whether a step comes before another one, compare their indices: the ids are in no order.
+    /// Indices of some steps in their own tutorial, counted from 0. Saved games, <see cref="TutorialData.currentStep"/> and
+    /// <see cref="Tutorial_SO.index"/> use these indices, not the ids. To check whether a step comes before another one, compare their
+    /// indices, because the ids are in no order.
     /// </summary>
     public static class Place
     {

@@ -30,7 +30,7 @@ public sealed class TutorialData(int tutorialId, List<Tutorial_SO> tutorialSteps
 {
     public int tutorialId = tutorialId;
 
-    /// <summary>Index of the current step. When all steps are done, it is the number of steps.</summary>
+    /// <summary>Index of the current step. Equal to the number of steps when all of them are done.</summary>
     public int currentStep;
 
     /// <summary>

@@ -13,13 +13,17 @@ partial class TutorialManager
 
     const string CompletedKey = "IsStartingTutorialCompleted";
 
-    /// <summary>Id of a dungeon. Players of older versions who have won it don't get the starting tutorial any more.</summary>
+    /// <summary>
+    /// Id of a dungeon. Players who come from an older version and have won this dungeon don't get the starting tutorial.
+    /// </summary>
     const int BeginnersLastDungeon = 5;
 
     /// <summary>Number of steps that the starting tutorial had in an older version.</summary>
     const int OlderSteps = 33;
 
-    /// <summary>Indices of the steps at which the starting tutorial can continue after a restart. The last one is its end.</summary>
+    /// <summary>
+    /// Indices of the steps at which the starting tutorial can continue after a restart. The last entry is the end of the tutorial.
+    /// </summary>
     static readonly int[] Checkpoints =
     [
         Lesson.Place.Welcome, Lesson.Place.TheCamp, Lesson.Place.ToTheMap, Lesson.Place.ToTheFirstQuest, Lesson.Place.ToTheHeroes,
@@ -96,8 +100,9 @@ partial class TutorialManager
     }
 
     /// <summary>
-    /// Returns the index of the step at which a tutorial continues if it was left at this step. The result is always a step that
-    /// waits for its moment. The 29 of the older tutorial is no mistake: players who left at step 28 have always continued after it.
+    /// Returns the index of the step at which a tutorial continues if it was left at <paramref name="step"/>. Each possible result is a
+    /// step that waits until the player is in the right place. In the older tutorial, players who left at step 28 have always continued
+    /// after it, hence the 29.
     /// </summary>
     static int CheckpointOf(TutorialData data, int step) => (data.tutorialId, data.Count) switch
     {

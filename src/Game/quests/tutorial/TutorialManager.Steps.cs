@@ -35,7 +35,7 @@ partial class TutorialManager
         }
     }
 
-    /// <summary>Skips the remaining steps of the first fight, because it never comes again, however it has ended.</summary>
+    /// <summary>Skips the remaining steps of the first fight, because that fight is never repeated, whether won or lost.</summary>
     public void LeaveFirstFight()
     {
         if (ShouldShowFirstScene())
@@ -86,7 +86,7 @@ partial class TutorialManager
         TutorialEnd();
     }
 
-    /// <summary>Starts this tutorial where it was left. All others count as finished.</summary>
+    /// <summary>Starts this tutorial where it was left, and marks all others as finished.</summary>
     public void ActivateTutorialForDebug(int tutorialId)
     {
         StopAllSteps();
@@ -186,7 +186,7 @@ partial class TutorialManager
         EventManager.ActivateTutorialStep(step);
     }
 
-    /// <summary>Stops every step that is waiting or visible, so that nothing of it happens later.</summary>
+    /// <summary>Stops all steps that are waiting or visible.</summary>
     void StopAllSteps()
     {
         StopAllRoutines();

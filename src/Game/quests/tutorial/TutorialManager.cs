@@ -6,7 +6,7 @@ namespace Game;
 /// </summary>
 public sealed partial class TutorialManager : Component
 {
-    /// <summary>Number of a main quest. Players who have claimed it don't get the starting tutorial any more.</summary>
+    /// <summary>Number of the last main quest during which the starting tutorial may still run.</summary>
     const int LastGuidedChapter = 3;
 
     /// <summary>Steps that take place during the first fight or in the first dungeon.</summary>
@@ -85,7 +85,7 @@ public sealed partial class TutorialManager : Component
         }
     }
 
-    /// <summary>Stops the running tutorial. No other one starts until <see cref="Init"/> is called.</summary>
+    /// <summary>Stops the running tutorial without starting another one.</summary>
     public void Forget()
     {
         StopAllSteps();

@@ -8,7 +8,7 @@ public class TutorialModifier(int tutorialId)
 
     protected static GlobalVariables State => GlobalVariables.Instance;
 
-    /// <summary>The hero in the first steps of the tutorial: the first one in the party.</summary>
+    /// <summary>The hero with whom the player learns training and skills: the first one in the party.</summary>
     protected static Character_Data? LessonHero => State.selectedCharacterGroup.Find(static hero => hero is not null);
 
     /// <summary>All invaded dungeons, in the order of the campaign.</summary>
@@ -36,7 +36,9 @@ public sealed class TutorialModifier_SkillPoint(int tutorialId) : TutorialModifi
     }
 }
 
-/// <summary>Resets the hero's training, which is free in the tutorial. The player may have stopped in the middle of it.</summary>
+/// <summary>
+/// Resets the hero's training, because the player may have left the game in the middle of this step. Training is free in the tutorial.
+/// </summary>
 public sealed class TutorialModifier_CharacterUpgrade(int tutorialId) : TutorialModifier(tutorialId)
 {
     public override void Init()
@@ -65,8 +67,8 @@ public sealed class TutorialModifier_GetHero(int tutorialId) : TutorialModifier(
             PutIntoParty(null, slot);
         }
 
-        // The tutorial points at the first slot, so that must be empty. The hero
-        // in it moves to a free slot, or leaves the party if there is none.
+        // The tutorial points at the first slot, so that slot must be empty. The hero in it moves to a free slot, or leaves the party if no
+        // slot is free.
         if (State.selectedCharacterGroup is not [{ } moved, ..])
             return;
         int free = State.selectedCharacterGroup.IndexOf(null);
@@ -146,11 +148,12 @@ public sealed class TutorialModifier_AssignInvadedDungeonSelectObj(int tutorialI
 }
 
 /// <summary>
-/// Scrolls the roster to the card of the freed hero. The card is kept in view for a moment, because the list is still being filled.
+/// Scrolls the roster to the hero whom the player has to retire in this tutorial. Repeats this for a second, because the list is still
+/// being filled.
 /// </summary>
 public sealed class TutorialModifier_SelectHeroForRetire : TutorialModifier
 {
-    /// <summary>Game seconds for which the card is kept in view.</summary>
+    /// <summary>Game seconds during which the roster is scrolled to the hero again and again.</summary>
     public const float SnapGraceDuration = 1;
 
     const float Interval = .1f;
@@ -178,7 +181,8 @@ public sealed class TutorialModifier_SelectHeroForRetire : TutorialModifier
 }
 
 /// <summary>
-/// Points at the marker of the first island. The invasion tutorial doesn't need this, because its last waiter does the same.
+/// Points at the marker of the first island as soon as the overview is open. No tutorial uses this class, because the last waiter of the
+/// invasion tutorial does the same.
 /// </summary>
 public sealed class TutorialModifier_AssignHandToOverviewIndicator : TutorialModifier
 {

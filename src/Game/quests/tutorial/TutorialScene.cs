@@ -9,7 +9,7 @@ public static class TutorialScene
 
     public static bool IsDungeon => GlobalVariables.Instance.gameState == GameState.InGameScene;
 
-    /// <summary>Whether the main menu is open and nothing covers it, such as the splash screen, a popup or the clouds.</summary>
+    /// <summary>Whether the main menu is open and nothing covers it, such as the splash screen or a popup.</summary>
     public static bool IsMainMenuOpen =>
         Open("Main Menu")?.Get<MainMenuPanel>() is { } menu && IsInFront<MainMenuPanel>(menu.mapButton.Object);
 
@@ -43,7 +43,7 @@ public static class TutorialScene
         return isFound;
     }
 
-    /// <summary>Returns whether a control of this screen is uncovered: no other screen may cover its middle.</summary>
+    /// <summary>Returns whether the player can see a control of this screen: no other screen may cover the middle of the control.</summary>
     internal static bool IsInFront<TScreen>(SceneObject control) where TScreen : Component
     {
         Pointer.HitAll(PixelOf(control), Hits);
@@ -51,8 +51,8 @@ public static class TutorialScene
     }
 
     /// <summary>
-    /// Returns the middle of a control or an object in the world, in pixels of
-    /// the window. If the camera can't see the object, the result is far outside.
+    /// Returns the middle of a control or an object in the world, in pixels of the window. If the camera can't see the object, the result
+    /// is far outside the window.
     /// </summary>
     public static Vector2 PixelOf(SceneObject thing) => Hand.Middle(thing) ?? new(-1e5f);
 
@@ -66,7 +66,8 @@ public static class TutorialScene
     public static bool IsInWindow(SceneObject control) => new Area(0, 0, Input.ScreenSize.X, Input.ScreenSize.Y).Contains(PixelOf(control));
 
     /// <summary>
-    /// Returns whether the middle of a control or an object in the world is inside the phone's column, at least this far from its edges.
+    /// Returns whether the middle of a control or an object in the world is inside the phone's column, at least <paramref name="margin"/>
+    /// away from its edges.
     /// </summary>
     public static bool IsOnScreen(SceneObject thing, Padding margin = default) =>
         new Area(margin.Left, margin.Bottom, PhoneFrame.Size.X - margin.Across, PhoneFrame.Size.Y - margin.Down).Contains(PointOf(thing));

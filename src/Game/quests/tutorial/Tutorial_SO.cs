@@ -12,7 +12,7 @@ public class Tutorial_SO : DataAsset
     /// <summary>Whether the hand follows a moving target.</summary>
     public bool makeHandChildOfButton;
 
-    /// <summary>Whether the hand is moved by <see cref="vector2"/>.</summary>
+    /// <summary>Whether the hand points beside the middle of the target, moved by <see cref="vector2"/>.</summary>
     public bool alterHandPosition;
     public Vector2 vector2;
 
@@ -32,7 +32,8 @@ public class Tutorial_SO : DataAsset
     public int tutorialCharacterId;
 
     /// <summary>
-    /// Id of the step, from <see cref="Lesson"/>. Unique over all tutorials. Many screens follow different rules during a certain step.
+    /// Id of the step, from <see cref="Lesson"/>. Unique over all tutorials. Many screens check this id, because they behave differently
+    /// during certain steps.
     /// </summary>
     public int tutorialId;
 
@@ -40,9 +41,13 @@ public class Tutorial_SO : DataAsset
     public bool useAnimationForTutorialCharacter;
     public int action, trigger;
 
-    // Set while the game runs: whether the step is visible, whether it is waiting for its moment, and its index in the tutorial.
+    /// <summary>Set to true when the step becomes visible.</summary>
     [NonSerialized] public bool isActive;
+
+    /// <summary>Whether the step is waiting for the right moment to become visible.</summary>
     [NonSerialized] public bool isWaiting;
+
+    /// <summary>Index of the step in its tutorial, from 0. Set when the tutorials are loaded.</summary>
     [NonSerialized] public int index;
 
     public bool openSkipButton;

@@ -8,8 +8,13 @@ public sealed class AchievmentsManager : Component
     /// <param name="Count">Returns the lifetime total that decides the achievement. Null if there is no such total.</param>
     public sealed record Achievement(string GoogleId, string AppleId, Func<GlobalStatsData, double>? Count, double Target);
 
-    /// <summary>How often an unlock waits for the player to sign in, and the game seconds of each wait.</summary>
-    const int MostWaits = 11, WaitSeconds = 5;
+    /// <summary>
+    /// Highest number of times that an unlock waits for the player to sign in. After that, the unlock is reported anyway.
+    /// </summary>
+    const int MostWaits = 11;
+
+    /// <summary>Game seconds of each wait for the sign-in.</summary>
+    const int WaitSeconds = 5;
 
     public static readonly Achievement
         TemporalLoopInitiate = New("first_lantern"),

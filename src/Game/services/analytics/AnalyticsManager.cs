@@ -70,7 +70,7 @@ public sealed class AnalyticsManager : Component
 
     public void SkillAssigned(int id) => _game?.Design($"Skill:Assign:{id}");
 
-    /// <summary>Reports a new skill level. The statistics know this event as "Assign", too.</summary>
+    /// <summary>Reports a new skill level. The event has the same name as the one for an assigned skill, and must keep it.</summary>
     public void SkillUpgraded(int id, int level) => _game?.Design($"Skill:Assign:{id}:{level}");
 
     public void ItemCrafted(bool success) => _game?.Design(success ? "Forge:Craft:Success" : "Forge:Craft:Fail");

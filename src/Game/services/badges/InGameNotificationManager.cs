@@ -10,9 +10,7 @@ public sealed class NotificationData
     public int amount;
 }
 
-/// <summary>
-/// Counts what is new or ready, for the red badges in the menus. If several counters match a request, the first one is used.
-/// </summary>
+/// <summary>Counts what is new or ready, for the red badges in the menus.</summary>
 public sealed class InGameNotificationManager : Component
 {
     const string Key = "NotificationData", ResetKey = "ResetInGameNotificationForUpdate_1";
@@ -83,7 +81,7 @@ public sealed class InGameNotificationManager : Component
         Changed();
     }
 
-    /// <summary>Adds a badge for a new item. Items that match no class and slot get none.</summary>
+    /// <summary>Adds a badge for a new item. Items without a matching type of badge get none.</summary>
     public void AddItemNotification(Item item)
     {
         var type = MyTools.Instance.GetItemType(item.Category);

@@ -50,7 +50,7 @@ public sealed partial class DailyRewardManager : Component
 
     long DayLength => useTestMode ? testDayDurationMinutes * 60L : SecondsPerDay;
 
-    /// <summary>Whether the server's time is known. Without it, no further day opens.</summary>
+    /// <summary>Whether the server's time is known. While it is unknown, no further day opens.</summary>
     public static bool IsTimeKnown => ServerTimeManager.Instance.IsKnown && Now != default;
 
     static DateTime Now => ServerTimeManager.Instance.serverTime;
@@ -153,7 +153,7 @@ public sealed partial class DailyRewardManager : Component
     public void DebugResetEvent()
     {
         Preferences.Delete(SAVE_KEY);
-        // Keep the calendar's id, because the player may claim more days before the game is reloaded. They are saved together with it.
+        // Keep the calendar's id: the player may claim more days before the game is reloaded, and the id is saved with them.
         _saveData = new() { activeRewardID = activeRewardID };
         CustomDebug.Log("[Debug] Daily Reward save wiped. Reload scene/game to begin Day 1.");
     }

@@ -42,8 +42,8 @@ partial class DailyRewardUi
     }).At(Anchor.MiddleLeft, 2, 0, DayWidth, 50);
 
     /// <summary>
-    /// Adds the pictures of all gifts that a day can have. Of the hero and item cards, only frame and picture are used, because the rest
-    /// would be too small.
+    /// Adds the pictures of all gifts that a day can have. The cards of heroes and items are reduced to frame, background and picture,
+    /// because the rest would be too small.
     /// </summary>
     void LayGifts(Ui ui)
     {

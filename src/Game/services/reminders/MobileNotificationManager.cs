@@ -15,9 +15,7 @@ public sealed class MobileNotificationManager : Component
     public void CreateNotificationChannel() =>
         _system.Register(new(CHANNEL_ID, "Daily Rewards", HighImportance, "Reminders for your daily loot!"));
 
-    /// <summary>
-    /// Schedules a reminder, which replaces the one before. Without a time or text of its own, it uses those of its definition.
-    /// </summary>
+    /// <summary>Cancels all reminders and schedules this one. A missing time or text is taken from the reminder's definition.</summary>
     public void ScheduleNotification(int id, double customTimeInMinutes, string? customHeaderKey, string? customBodyKey)
     {
         if (notificationDatabase.Find(one => one.notificationID == id) is not { } data)

@@ -1,6 +1,7 @@
 namespace Game;
 
-// Starts the service for remote values and fetches them. Consent to statistics is passed on here, too, because it needs the same service.
+// Starts the service for remote values and fetches them. Also passes on the player's consent to statistics, which has to wait until the
+// same service is available.
 partial class RemoteConfigManager
 {
     public string consentId = "";
@@ -38,7 +39,7 @@ partial class RemoteConfigManager
         }
     }
 
-    /// <summary>Returns the remote difficulty of a dungeon. 0 means that the dungeon keeps its own.</summary>
+    /// <summary>Returns the remote difficulty of a dungeon. 0 means that the dungeon keeps its own difficulty.</summary>
     public float GetRemoteDifficultyForDungeon(int id)
     {
         foreach (var row in _difficulties)

@@ -4,8 +4,8 @@ using System.Globalization;
 namespace Game;
 
 /// <summary>
-/// Provides values that can be changed for all players without a new version of the game. Reading never fails and never waits: if there is
-/// no usable remote value, the caller gets the default that he passed.
+/// Provides values that can be changed for all players without a new version of the game. Reading never fails and never waits: without a
+/// usable remote value, it returns the default that was passed.
 /// </summary>
 public sealed partial class RemoteConfigManager : Component
 {

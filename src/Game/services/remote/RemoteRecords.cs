@@ -1,6 +1,8 @@
 namespace Game;
 
-/// <summary>A row of a remote list. Don't rename the fields of these classes, because the remote values use the same names.</summary>
+/// <summary>
+/// A row of a remote list. Don't rename the fields of the classes in this file, because the remote values use the same names.
+/// </summary>
 public interface IRemoteRow
 {
     /// <summary>Whether the row can be used. Rows with impossible numbers, for example, are ignored.</summary>
@@ -15,7 +17,7 @@ public sealed class RemoteConfig_DungeonDifficultyClass(int dungeonId, float dif
     public bool IsUsable => RemoteConfigManager.IsUsable(difficulty);
 }
 
-/// <summary>Limits for a video button. Where a number is 0 or less, the button keeps its own.</summary>
+/// <summary>Limits for a video button. If a number is 0 or less, the button keeps its own limit.</summary>
 public sealed class RemoteConfig_AdLimiterValuesClass(string adId, int adWatchCount, int resetTimeInHours) : IRemoteRow
 {
     public string adId = adId;

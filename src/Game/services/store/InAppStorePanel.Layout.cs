@@ -45,7 +45,7 @@ partial class InAppStorePanel
         return tabs;
     }
 
-    /// <returns>The sections of the store that belong to each tab.</returns>
+    /// <returns>One section of the store for each tab, in the order of the tabs.</returns>
     List<RectTransform> LayPage(Ui ui, StoreCatalogue wares)
     {
         RectTransform gearChests = null!, heroChests = null!;

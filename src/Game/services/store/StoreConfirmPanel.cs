@@ -18,7 +18,7 @@ public sealed class StoreConfirmPanel : Component
             ui.Headline(Theme.Travel, ui.Label("Spend Diamonds?", Text.Title.Sized(27)));
             ui.Box("Price", () =>
             {
-                // The rays end below the ribbon.
+                // The mask cuts off the rays of light at the ribbon.
                 ui.Masked("Light", new(0, 0, -15.5f, -70), () =>
                     ui.Rays(Theme.Rarity[(int)Rarity.Rare].Lighter(.3f)).At(Anchor.UpperCenter, 0, -51.5f, 230, 230));
                 asking.priceText = ui.Label("", Text.Price.Sized(46)).Fill();
@@ -35,7 +35,7 @@ public sealed class StoreConfirmPanel : Component
     {
         this.action = action;
         priceText.Say(() => "<sprite=1>" + Writing.Short(price));
-        // The event has no parameter for the name of what is sold, so the button that has raised the event writes it.
+        // The event has no parameter for the name of what is sold, so the button that has raised the event writes this name.
         if (action.Target is BuyButton { namesWares: { } namesWares })
             namesWares(waresText);
         else

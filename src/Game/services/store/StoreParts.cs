@@ -52,7 +52,9 @@ static class StoreParts
         return (frame, field, light);
     }
 
-    /// <summary>Returns the variables COLOR and RARITY, which the store's texts use, followed by the given ones.</summary>
+    /// <summary>
+    /// Returns the variables COLOR and RARITY, which the store's texts use, followed by the variables in <paramref name="more"/>.
+    /// </summary>
     public static List<LocalizerStringReferenceValue> Variables(
         this Rarity rarity, bool inCapitals, params LocalizerStringReferenceValue[] more) =>
     [

@@ -10,7 +10,8 @@ public sealed class AdLimiterSaveData
 }
 
 /// <summary>
-/// Limits how many videos can be watched with a button within some hours. These periods are counted from midnight of the server's clock.
+/// Limits how many videos can be watched with a button in one period of a few hours. The first period of each day begins at midnight of the
+/// server's clock.
 /// </summary>
 public sealed partial class AdLimiter : Component
 {
@@ -42,7 +43,8 @@ public sealed partial class AdLimiter : Component
     public int resetTimerInHours = 8;
 
     /// <summary>
-    /// The saved text as it was last read or written here; null before that. If it has changed, another button with the same id was used.
+    /// The saved text as this limiter last read or wrote it; null before that. If the stored text differs, another button with the same id
+    /// has changed it.
     /// </summary>
     string? _saved;
 

@@ -16,7 +16,7 @@ public sealed class AdManager : Component
     Routine? _waitingForDisplay;
 
     /// <summary>
-    /// Stands for the current game. It is replaced when another save is restored, so that videos from before don't bring a reward there.
+    /// Identifies the current game. It is replaced when another save is restored, so that videos from before bring no reward in that save.
     /// </summary>
     object _game = new();
 
@@ -208,7 +208,7 @@ public sealed class AdManager : Component
     IEnumerator<Wait> GiveUpWaiting()
     {
         yield return Wait.Real(PatienceForDisplay);
-        // This stops the routine that is running right now. The call itself still runs to its end.
+        // This call stops the routine that makes it, but still runs to its end.
         RewardedIsOver();
     }
 
@@ -220,8 +220,8 @@ public sealed class AdManager : Component
     }
 
     /// <summary>
-    /// Pauses the game while any video is shown or awaited, and continues it afterwards. All videos are checked, because a late one may
-    /// overlap with the next.
+    /// Pauses the game while a video is shown or a rewarded one is awaited, and continues it afterwards. Both kinds of videos are checked,
+    /// because a late one may overlap with the next.
     /// </summary>
     void UpdatePause()
     {
@@ -242,7 +242,7 @@ public sealed class AdManager : Component
         }
     }
 
-    /// <summary>Loads videos of one kind. After each failure, the delay before the next attempt doubles.</summary>
+    /// <summary>Loads videos of one kind. After each failure, the delay before the next attempt doubles, up to a minute.</summary>
     sealed class VideoLoader(AdManager owner, string kind, IVideo video)
     {
         float _retryDelay = RetryDelayStart;

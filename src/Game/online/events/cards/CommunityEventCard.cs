@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Base class of the event's cards. Shows the progress of all players and the time left.</summary>
+/// <summary>Base class of the cards about the community event. Shows the progress of all players and the time left.</summary>
 public abstract class CommunityEventCard : Component
 {
     public Slider progressSlider;
@@ -18,7 +18,7 @@ public abstract class CommunityEventCard : Component
 
     protected abstract void Fill();
 
-    /// <param name="left">Returns the text for the time left. It is empty while the server's time is unknown.</param>
+    /// <param name="left">Returns the text for the time left. The text is empty while the server's time is unknown.</param>
     /// <param name="isKnown">Whether there is a text to show.</param>
     protected abstract void ShowTime(Func<string> left, bool isKnown);
 

@@ -6,7 +6,7 @@ partial class CommunityMissionPanel
 
     static readonly Lettering Caption = Text.Small.Sized(12), Amount = Text.Gold.Sized(24);
 
-    /// <summary>Builds the large card for the ranking. It is as wide as its column.</summary>
+    /// <summary>Builds the large card for the screen with the ranking. The card is as wide as its column.</summary>
     /// <param name="screen">The screen that the card is on. It is closed when the player goes to the event's island.</param>
     public static CommunityMissionPanel Build(Ui ui, SceneObject screen) => ui.Section<CommunityMissionPanel>("Community Event", card =>
     {

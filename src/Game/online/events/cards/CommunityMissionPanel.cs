@@ -12,8 +12,14 @@ public sealed partial class CommunityMissionPanel : CommunityEventCard
     public bool setRewardUi, shouldShowContributionAmount;
     public Label contributionUi;
 
-    /// <summary>Fields for the three kinds of rewards: currency; a chest or an item; a timed bonus.</summary>
-    public SceneObject rewardTypeContainer1, rewardTypeContainer2, rewardTypeContainer3;
+    /// <summary>Shown if the reward is currency.</summary>
+    public SceneObject rewardTypeContainer1;
+
+    /// <summary>Shown if the reward is a chest or an item.</summary>
+    public SceneObject rewardTypeContainer2;
+
+    /// <summary>Shown if the reward is a timed bonus.</summary>
+    public SceneObject rewardTypeContainer3;
     public Label rewardTypeContainer1Text, rewardTypeContainer2AmountText, rewardTypeContainer3Text2;
     public CustomLocalizedText rewardTypeContainer2Text, rewardTypeContainer3Text1, rewardDurationText;
     public Image plusIcon;

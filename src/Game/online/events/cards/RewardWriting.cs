@@ -7,7 +7,7 @@ partial class CommunityEventReward_SO
         $"<size=60%><voffset=0.225em><sprite={Writing.SpriteOf(rewardCurrencyType)}></voffset></size>{Writing.Short(rewardAmount)}";
 
     /// <summary>
-    /// The bonus in per cent. A percent sign at the end is slightly smaller than the number; some languages put it first.
+    /// Text for the bonus, in per cent. The percent sign is slightly smaller than the number, except in languages that put it first.
     /// </summary>
     public string BonusText
     {

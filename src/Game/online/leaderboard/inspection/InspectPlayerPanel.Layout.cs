@@ -30,8 +30,8 @@ partial class InspectPlayerPanel
         }, hidden: true);
 
     /// <summary>
-    /// Adds the field with the player's name, which replaces the top bar. The bar must exist already; it is built after this panel, because
-    /// it lies in front of the hero screens.
+    /// Adds the field with the inspected player's name, which is shown in place of the top bar. This isn't part of Build, because the top
+    /// bar is built later than this panel.
     /// </summary>
     public void TakePlaceOf(Ui ui, TopPanel bar)
     {

@@ -15,7 +15,7 @@ public sealed partial class InspectPlayerPanel : Component
     public SceneObject secondaryCam, inspectPlayerCameraRigObj, mainCam;
 
     /// <summary>
-    /// Camera of the hero screens. It must be switched off here, because it is still on when the player returns from them.
+    /// Camera of the hero screens. This panel switches it off, because it is still on when the player returns from those screens.
     /// </summary>
     public SceneObject heroDetailsCam;
     public Template characterObj;
@@ -30,7 +30,7 @@ public sealed partial class InspectPlayerPanel : Component
     public Image flagImg, playerFlagSprite, rankBannerSprite, seperatorSprite;
     public CustomLocalizedText playerRankAndScoreText;
 
-    // Banners and colours for each style: first, second and third place, and all others.
+    // Each of these lists has four elements: for the first, the second and the third place, and for all other places.
     public List<Sprite> rankBannerSprites = [];
     public string[] separatorHexColors = ["#C2A466", "#A8C5D6", "#DEAB8C", "#759494"];
     public string[] backgroundHexColors = ["#323125", "#232A2D", "#231C19", "#1F2728"];

@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// Recreates the heroes of a party that was posted to the leaderboard. They and their items aren't added to the player's own. Content that
-/// this version of the game doesn't know is left out, and no copy of it is kept.
+/// Recreates the heroes of a party that was posted to the leaderboard. The heroes and their items aren't added to the player's own. Content
+/// that this version of the game doesn't know is left out.
 /// </summary>
 static class PostedParty
 {
@@ -57,7 +57,7 @@ static class PostedParty
     }
 
     /// <param name="record">
-    /// The item's posted values. If it is null, the id in the slot is that of an item definition, or the slot is empty.
+    /// The item's posted values. If null, the id in <paramref name="worn"/> is taken as the id of an item definition.
     /// </param>
     static void Equip(Character_Data hero, CharacterEquippedItemSaveData worn, ItemSaveData? record)
     {

@@ -12,7 +12,7 @@ partial class LeaderboardOtherUserCard
 
     static readonly Piece Own = Pieces.PanelOf(Colour.Hex(0x24406e), Theme.Experience);
 
-    /// <summary>Turns the container that is being filled into a row of the ranking.</summary>
+    /// <summary>Builds a row of the ranking in the current container.</summary>
     public static LeaderboardOtherUserCard Lay(Ui ui, bool isOwn) => ui.Here.Object.Add<LeaderboardOtherUserCard>(card =>
     {
         var back = ui.Shade(isOwn ? Own : Pieces.Panel);

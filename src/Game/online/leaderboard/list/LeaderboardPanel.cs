@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// Shows the ranking of the running event, and loads more entries as the player scrolls. If that fails once, no more are loaded until the
-/// ranking is reset.
+/// Shows the ranking of the running event, and loads more entries as the player scrolls. If loading fails once, no more entries are loaded
+/// until the ranking is reset.
 /// </summary>
 public sealed partial class LeaderboardPanel : CellDataProvider
 {
@@ -113,8 +113,8 @@ public sealed partial class LeaderboardPanel : CellDataProvider
     }
 
     /// <summary>
-    /// Reloads the ranking if another event is running. The last one may have ended while the ranking was closed. Besides, opening the
-    /// ranking may sign the player in, and only then is the event known.
+    /// Reloads the ranking if it doesn't belong to the running event. The event may have changed while the ranking was closed, or may have
+    /// been unknown when the ranking was opened, because the player wasn't signed in.
     /// </summary>
     void FollowEvent()
     {
@@ -172,7 +172,7 @@ public sealed partial class LeaderboardPanel : CellDataProvider
     static List<CellData> CreatePooledItemDataList(List<LeaderboardEntry> entries) =>
         [.. entries.Select(static entry => new PooledLeaderboardCardData(entry))];
 
-    /// <summary>Fills the list in the next frame, because it has no size yet.</summary>
+    /// <summary>Fills the list in the next frame, because the list has no size before that.</summary>
     void InitializeScrollRectWithDelay() => MyTools.Instance.WaitOneFrameToCallAction(() =>
     {
         if (IsDestroyed || !Object.ActiveInHierarchy)

@@ -1,8 +1,8 @@
 namespace Game;
 
-/// <summary>Colours for a place in the ranking: gold, silver, bronze, or those for all other places.</summary>
+/// <summary>Colours for a place in the ranking: gold, silver, bronze, or the colours that all other places share.</summary>
 /// <param name="Field">Colour behind the contribution.</param>
-/// <param name="Light">Colour of stage and banner on the screen that shows the player's party.</param>
+/// <param name="Light">Colour of the player's row, and of the stage and the banner on the screen with the player's party.</param>
 public sealed record PlaceStyle(Colour Field, Colour Accent, Colour Light)
 {
     public const int Medals = 3;

@@ -2,7 +2,8 @@ using System.Globalization;
 
 namespace Game;
 
-// Format of an item: the id of its definition, a byte with one bit for each attribute, and the values of the attributes whose bits are set.
+// Format of an equipment slot: a byte that says whether it holds an item. If so, the id of the item's definition follows, then a byte with
+// one bit for each attribute, and the values of the attributes whose bits are set.
 partial class LeaderboardMetadataCompressor
 {
     public const string Affixes = "ItemBonusStats";
@@ -46,7 +47,7 @@ partial class LeaderboardMetadataCompressor
 
     static bool IsStat(string name) => name is "Damage" or "Health" or "Defence";
 
-    /// <summary>Returns the value, or null if it needn't be written because the reader assumes it by default.</summary>
+    /// <summary>Returns the value, or null if it is a default that needn't be written, because the reader assumes it anyway.</summary>
     static object? WorthWriting(string name, object? value) => value switch
     {
         null => null,

@@ -10,9 +10,8 @@ public sealed class CharacterSaveDataWithItems
 }
 
 /// <summary>
-/// Packs a party into a few hundred characters, which are posted with the player's score. The games of other players read them, so never
-/// change the format without a new <see cref="ScoreMetadata.KnownVersion"/>. Numbers that are too large for their bytes lose their high
-/// bits.
+/// Packs a party into a short text, which is posted with the player's score. The games of other players read this text, so never change the
+/// format without a new <see cref="ScoreMetadata.KnownVersion"/>. Numbers that are too large for their bytes lose their high bits.
 /// </summary>
 public sealed partial class LeaderboardMetadataCompressor
 {
@@ -99,7 +98,9 @@ public sealed partial class LeaderboardMetadataCompressor
         }
     }
 
-    /// <param name="number">Index of the hero in the text, not his party slot. The ids of his items follow from it.</param>
+    /// <param name="number">
+    /// Index of the hero in the text, not his party slot. The ids of the hero's items are calculated from this index.
+    /// </param>
     CharacterSaveDataWithItems ReadHero(BinaryReader reader, int number)
     {
         var whole = new CharacterSaveDataWithItems();

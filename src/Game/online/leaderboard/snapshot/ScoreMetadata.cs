@@ -12,7 +12,7 @@ public static class ScoreMetadata
     /// <summary>Version of the format of packed parties. Parties in any other version can't be opened.</summary>
     public const string KnownVersion = "1";
 
-    /// <summary>Highest number of bytes for each value, in UTF-8.</summary>
+    /// <summary>Highest number of bytes that the leaderboard service accepts for one value, in UTF-8.</summary>
     public const int MostBytes = 1000;
 
     public static Dictionary<string, string> Of(double rating, string? country, List<Character_Data?> party) => new()
@@ -28,7 +28,7 @@ public static class ScoreMetadata
         ? map.Where(static pair => pair.Value is not null).ToDictionary(static pair => pair.Key, static pair => pair.Value!)
         : null;
 
-    /// <summary>Returns the rating as text for a label. If it isn't a number, it is shown as it is.</summary>
+    /// <summary>Returns the rating as text for a label. A rating that isn't a number is returned unchanged, but escaped.</summary>
     public static string ShownRating(string text) =>
         double.TryParse(text, CultureInfo.InvariantCulture, out double rating) && double.IsFinite(rating)
             ? rating.ToStringWithThousandSeperators()

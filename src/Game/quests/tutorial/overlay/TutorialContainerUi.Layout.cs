@@ -41,11 +41,11 @@ partial class TutorialContainerUi
             container.skipTutorialButton = skip.Hidden();
         }, hidden: true).Fill();
 
-    /// <summary>Builds an invisible image that catches taps everywhere, even beside the column of a wide window.</summary>
+    /// <summary>Builds an invisible image that catches taps everywhere, even beside the phone's column in a wide window.</summary>
     internal static Image Everywhere(Ui ui, string name) =>
         ui.Box(name, static () => { }).Fill(new(-2000)).Object.Add<Image>(static image => image.Colour = Colour.Clear);
 
-    /// <summary>Builds the large form: the guide stands behind the speech box, in the light of his lantern.</summary>
+    /// <summary>Builds the large speech box. The guide stands behind the box, in the light of his lantern.</summary>
     void LayLarge(Ui ui, Sprite picture)
     {
         const float Edge = 262;
@@ -59,8 +59,8 @@ partial class TutorialContainerUi
     }
 
     /// <summary>
-    /// Builds the small form: the guide stands in the speech box and looks over its edge. At
-    /// the top of the screen he is smaller, so that his lantern doesn't cover the counters.
+    /// Builds a small speech box. The guide stands in the box and looks over its edge. At the top of the screen he is smaller, so that his
+    /// lantern doesn't cover the counters.
     /// </summary>
     void LaySmall(Ui ui, Sprite picture, bool isAtTop)
     {

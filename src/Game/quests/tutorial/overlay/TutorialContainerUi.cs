@@ -17,11 +17,17 @@ public sealed partial class TutorialContainerUi : Component
     /// <summary>Dims the screen, and catches all taps even while it is transparent.</summary>
     public Image background;
 
-    /// <summary>The speech box, and the picture of the guide.</summary>
-    public RectTransform box, guide;
+    /// <summary>The box with the guide's text.</summary>
+    public RectTransform box;
 
-    /// <summary>Animations that start when the text is complete: the prompt fades in, and its arrow moves.</summary>
-    public TweenComponent tween1, tween2;
+    /// <summary>Picture of the guide.</summary>
+    public RectTransform guide;
+
+    /// <summary>Fades the prompt in when the text is complete.</summary>
+    public TweenComponent tween1;
+
+    /// <summary>Moves the arrow beside the prompt when the text is complete.</summary>
+    public TweenComponent tween2;
 
     public SceneObject skipTextBtn, continueButton, skipTutorialButton;
     public TutorialPanel tutorialPanel;

@@ -29,11 +29,11 @@ public sealed class TutorialHand : Component
 
     public RectTransform glove;
 
-    /// <summary>
-    /// The ring that spreads from the fingertip, and the frame around the target.
-    /// Each consists of a dark line and a thinner, light one on top of it.
-    /// </summary>
-    public List<Polyline> ring = [], frame = [];
+    /// <summary>Ring that spreads from the fingertip: a dark line, and a thinner, light one on top of it.</summary>
+    public List<Polyline> ring = [];
+
+    /// <summary>Frame around the target: a dark line, and a thinner, golden one on top of it.</summary>
+    public List<Polyline> frame = [];
 
     public bool isEnabled;
 

@@ -6,14 +6,14 @@ namespace Game;
 /// </summary>
 public sealed class TutorialObjectsController : Component
 {
-    /// <summary>
-    /// The guide's picture, which the camera draws. All scenes share this texture, because its graphics memory is never freed.
-    /// </summary>
+    /// <summary>Texture into which the camera draws the guide. All scenes share it, because its graphics memory is never freed.</summary>
     static readonly RenderTexture Picture = new(300, 300);
 
     static readonly Vector3 Place = At(0, -300, 0);
 
-    /// <summary>The characters, in the order of <see cref="Tutorial_SO.tutorialCharacterId"/>.</summary>
+    /// <summary>
+    /// The characters who speak in the tutorial. <see cref="Tutorial_SO.tutorialCharacterId"/> is an index into this list.
+    /// </summary>
     public List<SceneObject> tutorialCharacters = [];
 
     public Camera camera;

@@ -17,8 +17,8 @@ partial class TutorialPanel
     public List<ObjectsToLightWithTutorial> objectsToLightWithTutorial = [];
 
     /// <summary>
-    /// Darkens everything around the bright area. If only a control is bright,
-    /// this is hidden, and the background of the speech box darkens the screen.
+    /// Image that darkens everything around the bright area. Hidden if only the step's target is bright and the target is a control: then
+    /// the background of the speech box darkens the screen.
     /// </summary>
     public Image dark;
 

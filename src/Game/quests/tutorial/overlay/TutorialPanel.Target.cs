@@ -145,8 +145,8 @@ public sealed class TutorialLift : Component, IPointerDrag, IPointerWheel
 public sealed class TouchTutorialController : Component
 {
     /// <summary>
-    /// Real seconds before taps go through. The tap that ended the previous
-    /// step, or one that was meant for the fight, must not end this step.
+    /// Real seconds before taps go through the overlay. The tap that ended the previous step, or one that was meant for the fight, must not
+    /// end this step.
     /// </summary>
     const float Delay = .3f;
 

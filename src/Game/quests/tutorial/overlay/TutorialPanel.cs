@@ -13,7 +13,7 @@ public sealed partial class TutorialPanel : Component
 {
     public const string ObjectName = "Tutorial Panel";
 
-    /// <summary>Longest time between two steps for which taps are blocked, in real seconds.</summary>
+    /// <summary>Longest time for which taps are blocked between two steps, in game seconds.</summary>
     const float LongestHold = 4;
 
     /// <summary>A speech box for each <see cref="TutorialPanelType"/>, in the same order.</summary>
@@ -40,7 +40,7 @@ public sealed partial class TutorialPanel : Component
 
     Routine? _hold;
 
-    /// <summary>The panel of the current scene.</summary>
+    /// <summary>The panel of the current scene, or null if the scene has none.</summary>
     public static TutorialPanel? Current => SceneObject.FindWithTag("MainCanvas")?.Transform.Find(ObjectName)?.Object.Get<TutorialPanel>();
 
     /// <summary>The visible speech box, or null.</summary>

@@ -83,8 +83,8 @@ public sealed class TutorialWaiter_HeroSelectItem(int tutorialId, string heroNam
 }
 
 /// <summary>
-/// Points at the best item in view, which needn't be the first one in the list.
-/// The cells can be in any order, so their index says whether they are in view.
+/// Points at the best item among the first rows of the list. The rows can be stored in any order, so <see cref="CellView.Index"/> says
+/// which place a row has.
 /// </summary>
 public sealed class TutorialWaiter_ItemSelectItem(int tutorialId) : TutorialWaiter(tutorialId)
 {
@@ -101,7 +101,7 @@ public sealed class TutorialWaiter_ItemSelectItem(int tutorialId) : TutorialWait
     }
 }
 
-/// <summary>Waits until a hero's farewell is over. Until then, the roster can't be closed.</summary>
+/// <summary>Waits until the animation of a retiring hero is over. Until then, the roster can't be closed.</summary>
 public sealed class TutorialWaiter_WaitForRetireAnimToFinish(int tutorialId) : TutorialWaiter(tutorialId)
 {
     SceneObject? retireMenu;

@@ -5,7 +5,8 @@ namespace Game;
 // Waiters for a moment in a fight.
 
 /// <summary>
-/// Waits for the start of the first fight. Subscribes to the event when it is created, because the fight may start before the step does.
+/// Waits for the start of the first fight. The constructor already subscribes to the event, because the fight may start before the step
+/// does.
 /// </summary>
 public sealed class TutorialWaiter_DungeonStart : TutorialWaiter
 {
@@ -52,9 +53,7 @@ public abstract class TutorialWaiter_InDungeon(int tutorialId) : TutorialWaiter(
     /// </summary>
     static readonly Padding Margin = new(40, 40, 125, InGameHeroesMenu.Height + 16);
 
-    /// <summary>
-    /// Distance from the middle of a fighter, in canvas units across and up, within which he hides an object. A chest hides as much.
-    /// </summary>
+    /// <summary>Distance across and up, in canvas units, within which a fighter or a chest hides an object.</summary>
     static readonly Vector2 Crowding = new(34, 48);
 
     protected static bool IsInView(SceneObject? thing) =>
@@ -62,8 +61,8 @@ public abstract class TutorialWaiter_InDungeon(int tutorialId) : TutorialWaiter(
         && IsOnScreen(thing, Margin) && !IsCrowded(thing) && !IsCovered(thing, body.Bounds);
 
     /// <summary>
-    /// Returns whether something hides the upper half of the object. Looks at what is drawn:
-    /// most walls have no collider, and a wall that is hidden for the camera covers nothing.
+    /// Returns whether something hides the upper half of the object. Checks the drawn meshes, not the colliders: most walls have no
+    /// collider, and a wall that is hidden for the camera covers nothing.
     /// </summary>
     static bool IsCovered(SceneObject thing, Bounds body)
     {
@@ -152,7 +151,9 @@ public abstract class TutorialWaiter_NearestOnScreen(int tutorialId, string tag,
 
     protected abstract bool IsWhole(SceneObject thing);
 
-    /// <summary>Hits the object. Taps normally do no damage while a step is visible, so the tap that ends the step needs this.</summary>
+    /// <summary>
+    /// Hits the object. Taps normally do no damage while a step is visible, so the tap that ends the step calls this method.
+    /// </summary>
     protected virtual void Strike(SceneObject thing) => Blows.HandleClick(PixelOf(thing));
 
     protected sealed override void Search()
@@ -212,7 +213,9 @@ public sealed class TutorialWaiter_VaseOnScreen : TutorialWaiter_NearestOnScreen
     }
 }
 
-/// <summary>Waits until the party is near the cage, or the cage has been visible for a while. Until then, it can't be opened.</summary>
+/// <summary>
+/// Waits until the party is near the cage, or the cage has been visible for a while. Until then, the cage can't be opened.
+/// </summary>
 public sealed class TutorialWaiter_HeroRescueCageOnScreen : TutorialWaiter_InDungeon
 {
     const float Reach = 10;

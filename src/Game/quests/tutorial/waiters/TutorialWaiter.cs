@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Holds a step back until its moment has come. Many waiters also find the target of the step.</summary>
+/// <summary>Delays a tutorial step until the right moment. Many waiters also find the target of the step.</summary>
 public abstract class TutorialWaiter(int tutorialId)
 {
     /// <summary>Game seconds between two checks.</summary>
@@ -20,7 +20,7 @@ public abstract class TutorialWaiter(int tutorialId)
     Routine? _watch;
     bool _isStopped;
 
-    /// <summary>A second check that the last one has asked for, and how long to wait for it.</summary>
+    /// <summary>A check that replaces the next regular one, and the delay before it. Null if the next check is a regular one.</summary>
     (Wait delay, Action look)? _confirm;
 
     /// <summary>
@@ -63,7 +63,7 @@ public abstract class TutorialWaiter(int tutorialId)
         ConditionCompleted();
     }
 
-    /// <summary>Runs this check after a delay, instead of the next regular one.</summary>
+    /// <summary>Runs this check after the delay, in place of the next regular check.</summary>
     protected void Confirm(Wait delay, Action look) => _confirm = (delay, look);
 
     IEnumerator<Wait> Watch()

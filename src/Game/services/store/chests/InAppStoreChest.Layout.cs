@@ -4,7 +4,7 @@ partial class InAppStoreChest
 {
     const float Height = 148, PictureWidth = 146, ButtonHeight = 44;
 
-    /// <summary>Free chests for a video between two renewals of the shop.</summary>
+    /// <summary>How many free chests the player can get for videos in one period of the <see cref="AdLimiter"/>.</summary>
     const int VideosPerPeriod = 3;
 
     static readonly Piece Cover = new("Cover", new Field(new(3.4f), 9.6f, Colour.Hex(0x2c2348), Colour.Hex(0x171226)));

@@ -11,7 +11,7 @@ public sealed class OfferTimerUi : Component
 
     TimerListener Listener => new() { timerUpdate = TimerUpdate, timerEnd = TimerEnd };
 
-    /// <summary>Builds the countdown. It must be added to a row.</summary>
+    /// <summary>Builds the countdown. Must be called while a row is being built, because the countdown is as wide as its text.</summary>
     public static OfferTimerUi Build(Ui ui)
     {
         var time = ui.TimePill();

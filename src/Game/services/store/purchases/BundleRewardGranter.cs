@@ -5,10 +5,11 @@ namespace Game;
 /// </summary>
 public sealed class BundleRewardGranter
 {
-    /// <summary>
-    /// Look of all heroes in bundles, and the number of levels by which the items are better than those that the player finds.
-    /// </summary>
-    const int Look = 5, LevelsAhead = 4;
+    /// <summary>Id of the look that all heroes in bundles have.</summary>
+    const int Look = 5;
+
+    /// <summary>Number of levels by which items in bundles are better than the items that the player finds.</summary>
+    const int LevelsAhead = 4;
 
     public Character_Data character;
     public InAppStoreBundle_SO offer;
@@ -18,7 +19,8 @@ public sealed class BundleRewardGranter
     /// <summary>Creates a bundle's hero, for the preview or for the purchase. He isn't added to the player's heroes.</summary>
     public static Character_Data CreateHero(InAppStoreBundle_SO bundle)
     {
-        // Despite its name, characterVisualId isn't a look. If it is negative, the hero counts as created that many dungeons ago.
+        // Despite its name, characterVisualId doesn't choose a look. If it is negative, the hero counts as found that many dungeons
+        // earlier.
         var hero = new CharacterCreator()
             .CreateCharacterForPurchase(bundle.characterClass, bundle.characterRarity, Look, bundle.characterVisualId, "");
         EventManager.InitCharacterForPurchase(hero, null);

@@ -14,7 +14,9 @@ partial class InAppManager
     /// </summary>
     internal const string PurchasesKey = "iap_purchases";
 
-    /// <summary>Key of the list of purchases that a restored cloud save lacked. They stay on it until they are granted again.</summary>
+    /// <summary>
+    /// Key of the list of purchases that a restored cloud save lacked. Purchases stay on this list until they are granted again.
+    /// </summary>
     internal const string MissingPurchasesKey = "iap_missing_purchases";
 
     public const string NoAds = "no_ads";
@@ -61,8 +63,7 @@ partial class InAppManager
     }
 
     /// <summary>
-    /// Grants an order as soon as no cloud save can replace this game any more. What was paid for must go to the game that the player
-    /// continues.
+    /// Grants an order as soon as no cloud save can replace this game any more. Otherwise, the player could lose what he has paid for.
     /// </summary>
     IEnumerator<Wait> GrantAfter(CloudSavePanel cloud, StoreOrder order)
     {
@@ -126,8 +127,8 @@ partial class InAppManager
     }
 
     /// <summary>
-    /// Replaces this save, and notes which of its purchases the new one lacks. Must be called within a commit, so that both are saved
-    /// together.
+    /// Replaces this save by another one, and notes which purchases of this save are missing in the other. Must be called within a commit,
+    /// so that both are saved together.
     /// </summary>
     /// <param name="replaceSave">Writes the new save's values to the preference store.</param>
     internal static void KeepPurchases(Action replaceSave)
@@ -141,7 +142,7 @@ partial class InAppManager
     }
 
     /// <summary>
-    /// Grants the purchases that the restored cloud save lacked. If the game is killed before it gets this far, the next launch does it.
+    /// Grants the purchases that the restored cloud save lacked. If the game is killed before that, the next launch grants them.
     /// </summary>
     void GrantMissingPurchases()
     {
@@ -167,8 +168,8 @@ partial class InAppManager
     }
 
     /// <summary>
-    /// Whether this save has the content of the order. A cloud save from another device may have brought it. In that case, the order isn't
-    /// among those that were granted on this device.
+    /// Whether this save has the content of the order. The content may have come with a cloud save from another device. In that case, the
+    /// order isn't in the list of orders that were granted on this device.
     /// </summary>
     static bool IsInThisGame(string? txId) =>
         !string.IsNullOrEmpty(txId) && ReadList(PurchasesKey).Exists(purchase => purchase.EndsWith(":" + txId, StringComparison.Ordinal));

@@ -11,18 +11,22 @@ public sealed partial class InAppManager : Component
     /// <summary>The purchasing service. Null until it was found for the first time.</summary>
     public IPurchasing? controller;
 
-    /// <summary>Whether the service is connected and has got the list of products.</summary>
+    /// <summary>Whether the service is connected and its products were requested.</summary>
     public bool initialized;
 
-    /// <summary>Called when the product below has been bought. Only the last purchase that was started has a callback.</summary>
+    /// <summary>
+    /// Called when the product <see cref="onPurchaseCompleteProductId"/> is bought. A new purchase replaces the callback of the one before.
+    /// </summary>
     Action? onPurchaseCompleteAction;
+
+    /// <summary>Id of the product whose purchase was started last. Null once its callback was called.</summary>
     string? onPurchaseCompleteProductId;
 
     bool _isConnecting;
 
     /// <summary>
-    /// Connects to the service and delivers what is still owed to the player. Called at the start, and after another save has replaced this
-    /// one.
+    /// Connects to the service, and delivers purchases that the player hasn't received yet. Called at the start, and after another save has
+    /// replaced this one.
     /// </summary>
     public void Init()
     {

@@ -9,7 +9,7 @@ public abstract class StoreInApp_Base : Component
 
     bool _hasPrice;
 
-    /// <summary>Whether the button is enabled. It isn't until the price is known.</summary>
+    /// <summary>Whether the button is enabled. False until the price is known.</summary>
     protected virtual bool CanBePressed => _hasPrice;
 
     public string GetInAppID() => inAppId;
@@ -27,7 +27,7 @@ public abstract class StoreInApp_Base : Component
 
     public abstract void OnPurchaseComplete();
 
-    /// <summary>Asks for the price until there is one, because the service may only answer while the store is open.</summary>
+    /// <summary>Asks for the price until it is known, because the service may answer only after the store was opened.</summary>
     protected override void Frame()
     {
         if (!_hasPrice)
@@ -35,7 +35,7 @@ public abstract class StoreInApp_Base : Component
         button.Interactable = CanBePressed;
     }
 
-    /// <summary>Adds the button that shows the price. Until that is known, it says "Unavailable".</summary>
+    /// <summary>Adds the button that shows the price. Until the price is known, the button says "Unavailable".</summary>
     private protected Button PriceButton(Ui ui, Action click, float height) =>
         button = ui.Button("", click, Theme.Confirm, height: height, more: () =>
             priceText = ui.Label("Unavailable", Text.Value.Sized(height * .46f)).Named("Price"))

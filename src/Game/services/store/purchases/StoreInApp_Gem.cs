@@ -7,17 +7,17 @@ public sealed class StoreInApp_Gem : StoreInApp_Base
 
     public double currencyAmount;
 
-    /// <summary>
-    /// Whether the pack gives more Diamonds for the money than the smallest pack. The number below says how many per cent more.
-    /// </summary>
+    /// <summary>Whether the pack gives more Diamonds for the money than the smallest pack.</summary>
     public bool doesContainExtra;
+
+    /// <summary>How many more Diamonds the pack gives for the money than the smallest pack, in per cent.</summary>
     public int salePercentage;
     public Label headerText;
     public CustomLocalizedText descriptionText, saleText;
     public SceneObject banner;
     public Transform rewardParticleEmitPosition;
 
-    /// <param name="worth">Size of the pack, from 0 for the smallest to 1 for the largest.</param>
+    /// <param name="worth">Place of the pack among all packs: 0 is the smallest, 1 the largest.</param>
     public static StoreInApp_Gem Build(Ui ui, DiamondPack pack, float worth) => ui.Part<StoreInApp_Gem>(pack.inAppId, card =>
     {
         (card.inAppId, card.currencyAmount) = (pack.inAppId, InAppManager.Diamonds[pack.inAppId]);

@@ -1,8 +1,6 @@
 namespace Game;
 
-/// <summary>
-/// The card of the product that removes all adverts. Once that is bought, the card says "Purchased" instead of the price.
-/// </summary>
+/// <summary>The card of the product that removes all adverts. After the purchase, the card says "Purchased" instead of the price.</summary>
 public sealed class StoreInApp_NoAds : StoreInApp_Base
 {
     protected override bool CanBePressed => base.CanBePressed && !GlobalVariables.Instance.isNoAdsBought;

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Base class for cut-scenes in which a chest opens. If the pack has a chest model of its own, that is shown.</summary>
+/// <summary>Base class for cut-scenes in which a chest opens. Packs with a chest model of their own show that model.</summary>
 public abstract class LidFilm : RevealFilm
 {
     /// <summary>Position of the lid's hinge, in the units of the chest's model.</summary>
@@ -14,8 +14,8 @@ public abstract class LidFilm : RevealFilm
     protected SceneObject Chest { get; private set; }
 
     /// <summary>
-    /// Builds the chest. Returns tracks for its turn in degrees, for how much taller it is than normal, and for the degrees by which the
-    /// lid is open.
+    /// Builds the chest and returns three tracks: its rotation in degrees, its extra height as a share of the normal height, and the angle
+    /// of the open lid in degrees.
     /// </summary>
     protected (NumberTrack spin, NumberTrack stretch, NumberTrack lid) BuildChest(Pack_Random_SO? pack, string otherwise, Colour inlay)
     {

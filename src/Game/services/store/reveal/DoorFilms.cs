@@ -3,7 +3,7 @@ namespace Game;
 /// <summary>Base class for cut-scenes in which a double door opens and the new heroes walk out, the best one first.</summary>
 public abstract class DoorFilm : RevealFilm
 {
-    /// <summary>Where the heroes stop in front of the door. The best one gets the first place.</summary>
+    /// <summary>Where the heroes stop in front of the door. The best hero gets the first place.</summary>
     static readonly Vector3[] Places = [At(0, 0, 2.3f), At(-.95f, 0, 1.75f), At(.95f, 0, 1.75f), At(-1.8f, 0, 1.3f), At(1.8f, 0, 1.3f)];
 
     static readonly Vector3 Ground = At(0, Floor + .04f, 0);
@@ -39,7 +39,7 @@ public abstract class DoorFilm : RevealFilm
         }
     }
 
-    /// <summary>Adds the last shot. It is close for a single hero, and wide enough for five.</summary>
+    /// <summary>Adds the last position of the camera, which is closer if there is only one hero.</summary>
     protected void ShowThem(int count, float distance) =>
         Shot(End, Ground + At(0, 1, 2), distance + (count > 1 ? 1.6f : 0), share: .45f, down: 8);
 }

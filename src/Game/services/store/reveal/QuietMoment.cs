@@ -7,13 +7,10 @@ public static class QuietMoment
 {
     static readonly List<PopupType> StatesOfHome = [PopupType.GameOpen, PopupType.MainMenuOpen, PopupType.MainMenuUiOpen];
 
-    /// <summary>The latest reveal that was requested. It waits for the right moment.</summary>
+    /// <summary>Routine that shows the latest reward from the store as soon as the moment is right.</summary>
     static Routine? _pendingReveal;
 
-    /// <summary>
-    /// Whether the player is in the camp with nothing in front of the home screen, neither the splash screen nor any other. It is false
-    /// during a tutorial, even between two steps.
-    /// </summary>
+    /// <summary>Whether the player is in the camp, nothing covers the home screen, and no tutorial is leading the player.</summary>
     public static bool IsAtHome => IsHomeInFront && !IsGuided;
 
     /// <summary>Whether a popup is open or about to open.</summary>
@@ -21,13 +18,13 @@ public static class QuietMoment
         || IsAtHome && EventManager.GetPopupCountWithStates(StatesOfHome) is not (0, false);
 
     /// <summary>
-    /// Whether the player has got something new but hasn't seen it yet: it is still in a closed chest or on the smith's anvil. Until then,
-    /// no achievement and no toast may give it away.
+    /// Whether the player has got something new but hasn't seen it yet, because it is still in a closed chest or on the smith's anvil.
+    /// Until then, no achievement and no toast may reveal it.
     /// </summary>
     public static bool IsSuspense => _pendingReveal is { HasEnded: false } || IsRevealing;
 
     /// <summary>
-    /// Whether a chest is being opened or the smith is at work before the player's eyes. Displayed currencies only wait for this, not for
+    /// Whether a chest is being opened or the smith is at work before the player's eyes. The currency counters only wait for this, not for
     /// <see cref="IsSuspense"/>, because a chest may have to wait for a whole run.
     /// </summary>
     public static bool IsRevealing => TutorialScene.IsCamp
@@ -61,8 +58,8 @@ public static class QuietMoment
     }
 
     /// <summary>
-    /// Shows what the player got from the store, as soon as the moment is right. If a video has paid for it, the player may have left the
-    /// store long ago.
+    /// Shows what the player got from the store, as soon as the moment is right. After a video, for example, the player may already have
+    /// left the store.
     /// </summary>
     public static void Reveal(Pack_Random_SO? pack, PackCharacterResult? heroes, PackItemResult? items) =>
         _pendingReveal = MyTools.Instance.StartRoutine(Await(() => EventManager.OpenStoreItemClaimPanel(pack, heroes, items, null)));

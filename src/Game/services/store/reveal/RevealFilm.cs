@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// Base class for cut-scenes in which something opens. Set and timeline are built anew each time, because the light has the colour of the
-/// best content. All movement depends only on the time, so skipping to the end shows everything open and in its place.
+/// Base class for cut-scenes in which something opens. The set and the timeline are built anew each time, because the light has the colour
+/// of the best content. All movement depends only on the time, so skipping to the end shows everything open and in its place.
 /// </summary>
 public abstract class RevealFilm : Component
 {
@@ -33,7 +33,7 @@ public abstract class RevealFilm : Component
     /// <summary>Highest rarity among the heroes and items.</summary>
     protected Rarity Best { get; private set; }
 
-    /// <summary>Colour of the light. It is that of the best rarity, but gold for Common.</summary>
+    /// <summary>Colour of the light: gold if the best rarity is Common, otherwise the colour of that rarity.</summary>
     protected Tint Shine => Best == Rarity.Common ? Tint.Gold : Tint.Of(Best);
 
     protected Transform Set => _set!.Transform;
@@ -97,7 +97,7 @@ public abstract class RevealFilm : Component
     {
         var figure = Instantiate(PlayableCharacter_InHeroDetailsPanel.Template, Set);
         figure.Get<PlayableCharacter_InHeroDetailsPanel>()!.Init(hero, CharacterAnimationType.Menu_Idle);
-        // He has a timeline of his own, which continues behind the cards when the one of the cut-scene has ended.
+        // The hero's pose has a timeline of its own, which continues behind the cards when the cut-scene has ended.
         var pose = new AnimationTrack("Pose") { Binding = figure }.Clip(0, 1.5f, "Cheer")
             .Clip(1.5f, float.MaxValue, place == 0 ? "Triumph" : "Salute", 1 + .07f * place);
         From(cheersAt, Put("Greeting").Add<Timeline>(timeline => timeline.Add(pose)).Object);
@@ -118,7 +118,7 @@ public abstract class RevealFilm : Component
     }
 
     /// <summary>
-    /// Adds a torch's light. It is weaker than in dungeons, because several torches stand close together here, next to gold.
+    /// Adds a torch's light, which is weaker than in dungeons, because several torches stand close together here, next to gold.
     /// </summary>
     protected static void Torch(SceneObject on, float halo)
     {
@@ -223,7 +223,7 @@ public abstract class RevealFilm : Component
     {
         var random = new Random(12);
         Colour Stone(uint colour) => Colour.Hex(colour).Shade(random.Between(.85f, 1.15f));
-        // Wide enough for a wide desktop window.
+        // The terrace fills even a wide desktop window.
         return Masonry.Floor(-11.2f, -3.5f, 32, 18, .7f, (_, _) => Stone(0x453d62), random)
             .Add(Masonry.Wall(-12, 12, static _ => .6f, At(.62f, .3f, .5f), () => Stone(0x514870), random), Move(0, 0, -3.65f));
     }

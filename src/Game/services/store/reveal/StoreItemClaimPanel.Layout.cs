@@ -2,8 +2,11 @@ namespace Game;
 
 partial class StoreItemClaimPanel
 {
-    /// <summary>Height of the space for the button, and of the sheet with the cards. Both are at the lower edge of the screen.</summary>
-    const float Buttons = 72, SheetHeight = 268;
+    /// <summary>Height of the space for the button at the lower edge of the screen.</summary>
+    const float Buttons = 72;
+
+    /// <summary>Height of the sheet with the cards, including the space for the button.</summary>
+    const float SheetHeight = 268;
 
     /// <summary>Position of the stage, far away from all other stages.</summary>
     static readonly Vector3 StagePlace = At(-240, 0, 0);

@@ -8,10 +8,13 @@ public sealed partial class StoreItemClaimPanel : Component
 {
     public SceneObject timelineBasicItem, timelineBasicHero, timelinePremiumItem, timelinePremiumHero;
 
-    /// <summary>The camp's camera, and the camera for the cut-scenes.</summary>
-    public SceneObject mainCamera, secondaryCamera;
+    /// <summary>The camp's camera. It is switched off while this screen is open.</summary>
+    public SceneObject mainCamera;
 
-    /// <summary>Cameras that may be on instead of the camp's.</summary>
+    /// <summary>The camera for the cut-scenes.</summary>
+    public SceneObject secondaryCamera;
+
+    /// <summary>Cameras of the map and of the hero screens, one of which may be on instead of the camp's camera.</summary>
     public List<SceneObject> otherCameras = [];
 
     /// <summary>
@@ -46,7 +49,8 @@ public sealed partial class StoreItemClaimPanel : Component
     public bool IsRevealing => !claimButton.ActiveSelf || _waiting.Count > 0;
 
     /// <summary>
-    /// Shows the content of a pack or gift. If something else is being shown, this waits until the player has claimed that.
+    /// Shows the content of a pack or gift. If this screen is already open, the content waits until the player has claimed what is being
+    /// shown.
     /// </summary>
     public void Init(Pack_Random_SO? pack, PackCharacterResult? heroResult, PackItemResult? itemResult, Action? claimAction)
     {

@@ -1,9 +1,11 @@
 namespace Game;
 
-/// <summary>Base class for shops that get new goods every few hours. These periods are counted from midnight UTC.</summary>
+/// <summary>Base class for shops whose goods are replaced every few hours. The first period of each day begins at midnight UTC.</summary>
 public abstract class RenewingShop : Component
 {
-    /// <summary>Key of the time at which the goods were chosen. Both shops use it, but it is saved with the heroes.</summary>
+    /// <summary>
+    /// Key of the time at which the goods were chosen. The item shop uses this time, too, but only the hero shop saves it.
+    /// </summary>
     public const string TimerKey = "characterForSaleTimer";
 
     /// <summary>When the goods were chosen.</summary>

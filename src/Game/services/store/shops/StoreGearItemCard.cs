@@ -7,7 +7,7 @@ public sealed class StoreGearItemCard : Component
     const double LeastPrice = 1000;
 
     /// <summary>
-    /// How many times its salvage value an item costs. This keeps players from earning Gold by buying items and salvaging them.
+    /// Price of an item as a multiple of the Gold for salvaging it. Keeps players from earning Gold by buying items and salvaging them.
     /// </summary>
     const double SalvageFactor = 2;
 

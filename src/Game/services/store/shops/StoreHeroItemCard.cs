@@ -30,7 +30,7 @@ public sealed class StoreHeroItemCard : Component
     public StoreHeroesUi? storeHeroesUi;
 
     /// <summary>
-    /// The hero shop of the current camp. In a dungeon there is none, so the last one is used, which still knows whom it has sold.
+    /// The hero shop of the current camp. In a dungeon there is no shop, so the last one is used, which still knows the heroes it has sold.
     /// </summary>
     StoreHeroesUi Shop => Scenes.Find<StoreHeroesUi>(inactive: true) ?? storeHeroesUi!;
 
@@ -48,7 +48,7 @@ public sealed class StoreHeroItemCard : Component
     public void OnClickBuy() => Hire(characterData);
 
     /// <param name="offered">
-    /// The hero who was offered when the video began. By its end, the card may show another hero or be gone with the camp. The hero may
+    /// The hero who was offered when the video began. When the video ends, the card may show another hero, or no longer exist. The hero may
     /// also have been hired with an earlier video.
     /// </param>
     public void OnClickBuyWithRewarded(Character_Data offered)
@@ -67,8 +67,8 @@ public sealed class StoreHeroItemCard : Component
     }
 
     /// <summary>
-    /// Shows the hero's button. When he is hired, the video button is hidden, because it would be enabled again whenever a video is
-    /// available.
+    /// Shows the button for Diamonds or the one for a video. The video button is hidden once the hero is hired, because it would be enabled
+    /// again whenever a video is available.
     /// </summary>
     void Show(bool isBought)
     {

@@ -21,7 +21,7 @@ public sealed class CharacterForSaleDatasForSale
 public sealed record CharacterForSaleData(Character_Data characterData, CharacterForSaleDataForSave data);
 
 /// <summary>
-/// Sells three heroes, one for a video and two for Diamonds. The better the player's best hero is, the better they can be.
+/// Sells three heroes, one for a video and two for Diamonds. The rarer the player's best hero is, the rarer the heroes for Diamonds can be.
 /// </summary>
 public sealed class StoreHeroesUi : RenewingShop
 {
@@ -33,8 +33,8 @@ public sealed class StoreHeroesUi : RenewingShop
         new() { [Rarity.Common] = 80, [Rarity.Rare] = 120, [Rarity.Epic] = 250, [Rarity.Legendary] = 500 };
 
     /// <summary>
-    /// Chances of the rarities, with one row for each rarity of the player's best hero. A random number from 0 to 99 gives the first rarity
-    /// whose number isn't lower.
+    /// Chances of the rarities, with one row for each rarity of the player's best hero. A random number from 0 to 99 is compared with the
+    /// row: the first threshold that isn't lower gives the rarity.
     /// </summary>
     static readonly int[][] Thresholds = [[100], [95, 100], [70, 97, 100], [40, 75, 98, 100]];
 
@@ -157,8 +157,8 @@ public sealed class StoreHeroesUi : RenewingShop
     }
 
     /// <summary>
-    /// Returns the record of a hero, or null if the shop has new heroes by now. Whenever the store is opened, the heroes are created again,
-    /// so this one may have to be found by name and look.
+    /// Returns the record of a hero on sale, or null if the shop has other heroes by now. The heroes are created again whenever the store
+    /// is opened, so a hero from before is found by his name and look.
     /// </summary>
     CharacterForSaleDataForSave? OfferOf(Character_Data hero)
     {

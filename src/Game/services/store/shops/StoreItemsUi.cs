@@ -54,8 +54,8 @@ public sealed class StoreItemsUi : RenewingShop
     }
 
     /// <summary>
-    /// Saves the items. If their time has run out while the store was open, they are deleted instead: the hero shop has already saved a new
-    /// time, so they would seem to be new.
+    /// Saves the items. If their time has run out while the store was open, deletes them instead: the hero shop has already saved a new
+    /// time, so the old items would seem to be new.
     /// </summary>
     public void Save()
     {
