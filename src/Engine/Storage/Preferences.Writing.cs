@@ -51,7 +51,7 @@ public static partial class Preferences
     static bool Write(SafeFile file)
     {
         Dictionary<string, object> values;
-        lock (Door)
+        lock (ValuesLock)
             (values, _next) = (_next!, null);
         try
         {
@@ -72,7 +72,7 @@ public static partial class Preferences
         finally
         {
             values.Clear();
-            lock (Door)
+            lock (ValuesLock)
                 _spare = values;
         }
     }
@@ -82,7 +82,7 @@ public static partial class Preferences
     /// </summary>
     static void Forget(string key, LaterText text)
     {
-        lock (Door)
+        lock (ValuesLock)
         {
             if (Values.GetValueOrDefault(key) == text)
                 Delete(key);

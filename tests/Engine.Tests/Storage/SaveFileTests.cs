@@ -296,6 +296,26 @@ public sealed class SaveFileTests : IDisposable
         Assert.Contains("within", File.ReadAllText(PreferencesFile));
     }
 
+    /// <summary>A test that waits for the writer may only continue when the game has been told that it is saved.</summary>
+    [Fact]
+    public async Task TheWriterIsDoneWhenAllCallersHaveBeenNotified()
+    {
+        static async Task Save() => await Preferences.FlushLater();
+        static bool IsDone() => SpinWait.SpinUntil(static () => Preferences.Writing.IsCompleted, TimeSpan.FromSeconds(5));
+        Preferences.Open(PreferencesFile);
+        Preferences.Set("state", "new");
+        var (own, busy) = (SynchronizationContext.Current, new BusyThread());
+        SynchronizationContext.SetSynchronizationContext(busy);
+        Preferences.BeginFrame();
+        _ = Save();
+        var waiting = Preferences.FlushLater().ContinueWith(static _ => IsDone(), TaskContinuationOptions.ExecuteSynchronously);
+        Preferences.EndFrame();
+        SynchronizationContext.SetSynchronizationContext(own);
+        Assert.True(IsDone());
+        Assert.True(busy.IsNotified);
+        Assert.True(await waiting, "a caller may wait for the writer, too");
+    }
+
     [Fact]
     public void ValuesComeBackAsTheyWere()
     {
@@ -316,6 +336,18 @@ public sealed class SaveFileTests : IDisposable
                 (Preferences.Has("gone"), Preferences.GetText("gone"), Preferences.GetInt("text"), Preferences.GetInt("gone", 7)));
             Preferences.Flush();
             Preferences.Open(PreferencesFile);
+        }
+    }
+
+    /// <summary>A thread that needs a moment to accept a notification, and never runs it.</summary>
+    sealed class BusyThread : SynchronizationContext
+    {
+        public volatile bool IsNotified;
+
+        public override void Post(SendOrPostCallback call, object? state)
+        {
+            Thread.Sleep(100);
+            IsNotified = true;
         }
     }
 

@@ -96,7 +96,7 @@ sealed class Launch : IDisposable
         World.Quit();
         _world.Dispose();
         _errors.Dispose();
-        CoreGame.SilenceHub();
+        CoreGame.ResetStatics();
     }
 
     /// <summary>An empty camp. The real one needs the whole content of the game.</summary>

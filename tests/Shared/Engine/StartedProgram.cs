@@ -24,6 +24,8 @@ sealed class StartedProgram : IDisposable
         // in the background ignore interrupts, and so does everything that they start.
         var start = OperatingSystem.IsLinux() ? new ProcessStartInfo("env", $"--default-signal=INT {program} {arguments}") : new(program, arguments);
         start.RedirectStandardOutput = start.RedirectStandardError = true;
+        // Turns off debugging, because a killed program would leave the debugger's pipes in the temporary folder.
+        start.Environment["DOTNET_EnableDiagnostics"] = "0";
         foreach (var (name, value) in variables)
             start.Environment[name] = value;
         _process = Process.Start(start)!;
@@ -50,8 +52,7 @@ sealed class StartedProgram : IDisposable
     /// </summary>
     public static StartedProgram Again(System.Reflection.Assembly assembly, params (string name, string? value)[] variables) => new(
         $"\"{Environment.GetEnvironmentVariable("DOTNET_HOST_PATH") ?? "dotnet"}\"", $"exec \"{assembly.Location}\"",
-        // Turns off debugging, because a killed program would leave the debugger's pipes behind.
-        [("DOTNET_STARTUP_HOOKS", assembly.Location), ("DOTNET_EnableDiagnostics", "0"), .. variables]);
+        [("DOTNET_STARTUP_HOOKS", assembly.Location), .. variables]);
 
     /// <summary>Runs a program and waits until it has ended. Throws an exception if it fails.</summary>
     public static void Run(string program, string arguments)

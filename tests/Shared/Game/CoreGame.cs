@@ -43,12 +43,16 @@ sealed class CoreGame : IDisposable
     {
         _world.Dispose();
         (GlobalVariables.instance, GameConstants.Instance) = (null, null!);
-        SilenceHub();
+        ResetStatics();
     }
 
-    /// <summary>Removes all handlers of all events in <see cref="EventManager"/>, so that no test affects the next one.</summary>
-    public static void SilenceHub()
+    /// <summary>
+    /// Removes all handlers of all events in <see cref="EventManager"/>, and resets the debug options. Both are static and would affect the next
+    /// test.
+    /// </summary>
+    public static void ResetStatics()
     {
+        DebugOptions.Current = new();
         foreach (var list in typeof(EventManager).GetFields(BindingFlags.Public | BindingFlags.Static))
             list.SetValue(null, null);
     }

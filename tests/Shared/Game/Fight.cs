@@ -230,8 +230,7 @@ sealed class Fight : IDisposable
     {
         _world.Dispose();
         _errors.Dispose();
-        CoreGame.SilenceHub();
-        DebugOptions.Current = new();
+        CoreGame.ResetStatics();
         if (_errors.Count > 0)
             throw new InvalidOperationException(string.Join('\n', _errors.Distinct().Take(3)));
     }

@@ -115,7 +115,6 @@ sealed partial class RealGame : IDisposable
         World.Quit();
         _world.Dispose();
         _errors.Dispose();
-        CoreGame.SilenceHub();
-        DebugOptions.Current = new();
+        CoreGame.ResetStatics();
     }
 }

@@ -18,7 +18,6 @@ public sealed class PlacementTests
         DebugOptions.Current = new() { MobCountMultiplierEnabled = multiplier > 0, MobCountMultiplier = multiplier };
         var dungeon = new DungeonData_SO { biome = biome, customDungeon = percentage != 1, enemyToSpawnPercentage = percentage };
         int[] budgets = [.. Enumerable.Range(0, 100).Select(_ => EnemySpawner.BudgetOf(dungeon, points))];
-        DebugOptions.Current = new();
         Assert.Equal((least, most), (budgets.Min(), budgets.Max()));
     }
 

@@ -325,6 +325,18 @@ public sealed class WeekEndTests : IDisposable
         Assert.Empty(game.Errors);
     }
 
+    /// <summary>The player isn't signed in, so the popup's request for the final score fails. By then, the reload has destroyed the popup.</summary>
+    [Fact]
+    public void AReloadRightAfterTheResultHasOpenedIsNoError()
+    {
+        using var game = Launch(day: 1, prepare: static () => Simulation.Tell("signIn", "never"));
+        Rewards.ActivateReward("2025-12-22", First, -1);
+        game.Until(static () => Result is not null);
+        Scenes.Find<GameManager>()!.ReloadGame();
+        game.WaitForCamp();
+        Assert.Empty(game.Errors);
+    }
+
     [Fact]
     public void WithoutTheServersTimeTheCountdownGoesByTheDevice()
     {

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>How an event ended, for its popup.</summary>
+/// <summary>The result of a guild event, which the popup shows.</summary>
 public sealed class CommunityEventRewardPopupInfo
 {
     public CommunityEventReward_SO? communityEventReward;
@@ -8,27 +8,34 @@ public sealed class CommunityEventRewardPopupInfo
     public string leaderboardVersion = "";
 }
 
-/// <summary>The end of an event that all players worked on: how far they got, the player's share, and the reward if there is one.</summary>
+/// <summary>Popup for the end of a guild event: how far the guild got, what the player contributed, and the reward, if there is one.</summary>
 public sealed partial class PopUp_CommunityEventReward : Popup_Base
 {
-    /// <summary>Real seconds that the cover waits for the percentage.</summary>
-    const float Patience = 5;
+    /// <summary>Longest time for which <see cref="loadingPanel"/> is shown while the percentage is requested, in real seconds.</summary>
+    const float LoadingTimeout = 5;
 
     public CustomLocalizedText successStateText, contributionUi, rewardDurationText, eventDescriptionText, buttonText;
     public CustomLocalizedText rewardTypeContainer2Text1, rewardTypeContainer3Text;
     public Label currentTotalScoresText, rewardTypeContainer1Text, rewardTypeContainer2Text2, rewardTypeContainer3Text2;
     public Slider progressSlider;
 
-    /// <summary>Money; a bonus for a time; a chest or an item.</summary>
-    public SceneObject rewardTypeContainer1, rewardTypeContainer2, rewardTypeContainer3;
+    /// <summary>Shown if the reward is a currency.</summary>
+    public SceneObject rewardTypeContainer1;
+
+    /// <summary>Shown if the reward is a bonus for a limited time.</summary>
+    public SceneObject rewardTypeContainer2;
+
+    /// <summary>Shown if the reward is a chest or an item.</summary>
+    public SceneObject rewardTypeContainer3;
+
     public SceneObject rewardUi, claimButton, smallClaimButton, loadingPanel;
     public AdButton adButton;
     public Image rewardImg, bannerGraphic, bannerBg, bannerSeperator, bannerAccent, plusIcon;
 
-    /// <summary>Success, failure.</summary>
+    /// <summary>The banner for a successful event, then the one for a failed event.</summary>
     public List<Sprite> bannerImgs = [];
 
-    /// <summary>Gold, Diamonds, Darizavare, experience, a chest.</summary>
+    /// <summary>Images of the rewards, in this order: Gold, Diamonds, Darizavare, experience, chest.</summary>
     public List<Sprite> rewardImgs = [];
     public AudioSource audioSource;
     public SoundClip successClip, failClip;
@@ -36,8 +43,9 @@ public sealed partial class PopUp_CommunityEventReward : Popup_Base
     CommunityEventReward_SO? _reward;
     string? _leaderboardVersion, _lastClaimedVersion;
 
-    /// <summary>The one whose money was claimed without the video, which may still be on its way.</summary>
-    string? _claimedAloneVersion;
+    /// <summary>Version of the event whose currency was claimed without a video. A video that is still playing can double it later.</summary>
+    string? _claimedWithoutVideo;
+
     bool _isSuccesful;
     Task<double>? _percentage;
 
@@ -59,12 +67,12 @@ public sealed partial class PopUp_CommunityEventReward : Popup_Base
 
     public void OnClickButton()
     {
-        // A bonus for a time has begun by itself.
+        // Bonuses for a limited time aren't listed here, because they start without a claim.
         switch (_isSuccesful ? _reward?.rewardType : null)
         {
             case CommunityEventRewardType.Currency:
                 Pay(_reward!, times: 1);
-                _claimedAloneVersion = _leaderboardVersion;
+                _claimedWithoutVideo = _leaderboardVersion;
                 break;
             case CommunityEventRewardType.Item:
                 var filter = new InventoryFilterClass();
@@ -83,13 +91,13 @@ public sealed partial class PopUp_CommunityEventReward : Popup_Base
         Conclude();
     }
 
-    /// <summary>A video that comes after the plain claim brings the other half.</summary>
+    /// <summary>Pays the doubled reward after a video. If the reward was already claimed without the video, pays only the second half.</summary>
     public void OnClickAd(CommunityEventReward_SO reward, string version)
     {
-        if (version == _claimedAloneVersion)
+        if (version == _claimedWithoutVideo)
         {
             Pay(reward, times: 1);
-            _claimedAloneVersion = null;
+            _claimedWithoutVideo = null;
         }
         else if (version == _leaderboardVersion && version != _lastClaimedVersion)
         {
@@ -98,23 +106,22 @@ public sealed partial class PopUp_CommunityEventReward : Popup_Base
         }
     }
 
-    /// <summary>The cover goes when the percentage comes, fails or takes too long: the reward lies under it.</summary>
+    /// <summary>
+    /// Shows how far the guild got. Hides <see cref="loadingPanel"/> when the percentage arrives, when the request fails, or when it takes too
+    /// long, because the reward is behind that panel.
+    /// </summary>
     public async Task SetCompletePercentage(Task<double> percentage)
     {
         (_percentage, progressSlider.Value, currentTotalScoresText.Text) = (percentage, 0, "");
         loadingPanel.SetActive(true);
-        for (double end = Clock.RealTime + Patience; !percentage.IsCompleted && Clock.RealTime < end;)
+        for (double end = Clock.RealTime + LoadingTimeout; !percentage.IsCompleted && Clock.RealTime < end;)
             await Task.Yield();
-        if (IsDestroyed || _percentage != percentage)
-        {
-            percentage.Detach();
-            return;
-        }
-        loadingPanel.SetActive(false);
+        if (IsCurrent())
+            loadingPanel.SetActive(false);
         try
         {
             double percent = await percentage;
-            if (IsDestroyed || _percentage != percentage)
+            if (!IsCurrent())
                 return;
             progressSlider.Value = (float)(percent / 100);
             currentTotalScoresText.Say(() => Writing.Percent(percent));
@@ -123,6 +130,9 @@ public sealed partial class PopUp_CommunityEventReward : Popup_Base
         {
             CustomDebug.LogWarning($"How far the event got is not known: {error.Message}");
         }
+
+        // A reload destroys the popup, and another result may replace this one, while the request is running.
+        bool IsCurrent() => !IsDestroyed && _percentage == percentage;
     }
 
     protected override void Enabled() => PlaySfx();
