@@ -1,12 +1,12 @@
 namespace Game;
 
 /// <summary>
-/// Base class of the mines and the expedition, which also earn while the game is closed. Whenever the server's time arrives, the time away
-/// is paid.
+/// Base class of the mines and the expedition, which also earn while the game is
+/// closed. The earnings of that time are paid as soon as the server's time is known.
 /// </summary>
 public abstract class AwayEarner : Component
 {
-    /// <summary>Server time up to which the earnings are part of the saved state.</summary>
+    /// <summary>Server time up to which the earnings are included in the saved state.</summary>
     private protected DateTime lastCloseTime;
 
     /// <summary>Whether the time away has been paid. Until then, <see cref="lastCloseTime"/> must not change.</summary>
@@ -32,8 +32,8 @@ public abstract class AwayEarner : Component
     protected override void Quitting() => Save();
 
     /// <summary>
-    /// Waits until the end of the frame. By then, <see cref="InvasionManager"/> has started the invasions that were due in the meantime,
-    /// which block slots in the mines.
+    /// Initialises at the end of the frame. By then, <see cref="InvasionManager"/>
+    /// has started the invasions that are due, which block slots in the mines.
     /// </summary>
     void TimeFetched() => MyTools.Instance.WaitOneFrameToCallAction(Init);
 }

@@ -1,6 +1,6 @@
 namespace Game;
 
-// The smith's animation, which hides the menu. The new item already exists; only its result screen waits for the animation.
+// Plays the smith's animation, which hides the menu. The item is crafted before the animation begins; only the result screen appears later.
 partial class CraftingMenu
 {
     public SceneObject? craftTimeline;
@@ -14,7 +14,7 @@ partial class CraftingMenu
     public bool IsSmithAtWork => onCraftTimelineFinished is not null;
 
     /// <param name="onFinished">
-    /// Called once: when the animation gives its signal, is skipped or ends. Never called if the menu is closed before.
+    /// Called once: when the animation reaches the result, is skipped or can't be played. Never called if the menu is closed first.
     /// </param>
     public void PlayCraftTimeline(Action onFinished)
     {
@@ -113,7 +113,7 @@ partial class CraftingMenu
         craftingMenuCanvas?.IsEnabled = isShown;
         if (craftingMenuCanvasGroup is { } group)
             (group.Opacity, group.Interactable, group.BlocksPointer) = (isShown ? 1 : 0, isShown, isShown);
-        // Invoked directly, because the top bar may already be destroyed when the scene ends. Then the event has no handlers.
+        // When the scene ends, the top bar may be destroyed first. Then the event has no handlers, which must not cause an error.
         EventManager.OnCloseTopCurrencyAndSettings?.Invoke(!isShown);
     }
 }

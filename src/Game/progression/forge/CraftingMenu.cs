@@ -9,8 +9,11 @@ public sealed partial class CraftingMenu : Component
     public SalvagePanel salvagePanel;
     public ReforgePanel reforgePanel;
 
-    /// <summary>Camera of the camp, and camera of the smithy.</summary>
-    public Camera mainCamera, secondaryCamera;
+    /// <summary>Camera that shows the camp.</summary>
+    public Camera mainCamera;
+
+    /// <summary>Camera that shows the smithy.</summary>
+    public Camera secondaryCamera;
 
     public SceneObject idleTimeline, blacksimthGameobject;
     public Colour activeTabIconColor = Colour.Hex(0xd3d1c6), deactiveTabIconColor = Colour.Hex(0xa6884b);

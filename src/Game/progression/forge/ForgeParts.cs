@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Parts of the layout that all tabs of the forge use.</summary>
+/// <summary>Parts of the layout that several tabs of the forge use.</summary>
 static class ForgeParts
 {
     public const float SheetHeight = 336, ButtonHeight = 50;
@@ -24,7 +24,7 @@ static class ForgeParts
         return (view, header);
     }
 
-    /// <summary>Builds the request to choose an item, with an arrow that points to the empty slot on the left.</summary>
+    /// <summary>Builds the text that asks the player to choose an item, with an arrow to the empty slot on its left.</summary>
     public static RectTransform Invitation(this Ui ui) => ui.Row(() =>
     {
         ui.Picture(Signs.Back, 22, Theme.Gold, outline: 1.2f);

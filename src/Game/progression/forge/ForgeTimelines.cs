@@ -1,15 +1,15 @@
 namespace Game;
 
 /// <summary>
-/// Builds the smith's two animations: one while the player chooses, and one while an item is crafted. Both are hidden at first.
+/// Builds the smith's two animations: one plays behind the menu, the other while an item is crafted. Both are inactive at first.
 /// </summary>
 static class ForgeTimelines
 {
-    /// <summary>Seconds in the clip "SmithWork" at which the hammer lands.</summary>
+    /// <summary>Times at which the hammer lands in the animation clip "SmithWork", in seconds.</summary>
     static readonly float[] Taps = [.7f, 1.5f, 2.3f];
 
     /// <summary>
-    /// Seconds in the clip "SmithStrike" at which the hammer lands. The three blows of the sound "Crafting" are as far apart.
+    /// Times at which the hammer lands in the animation clip "SmithStrike", in seconds. They match the three blows of the sound "Crafting".
     /// </summary>
     static readonly float[] Blows = [.6f, 1.02f, 1.44f];
 

@@ -1,10 +1,19 @@
 namespace Game;
 
-/// <summary>The picker in which the player chooses items for all tabs of the forge. The filter and the sort order are remembered.</summary>
+/// <summary>The picker in which the player chooses items for the tabs of the forge.</summary>
 public sealed partial class ItemSelectPanel_CraftingMenu : CellDataProvider
 {
-    /// <summary>What the player chooses items for: one item to work on, materials to use up, or items to salvage.</summary>
-    enum Purpose { Work, Materials, Salvage }
+    enum Purpose
+    {
+        /// <summary>Choosing the base for crafting, or the item to reforge.</summary>
+        Work,
+
+        /// <summary>Choosing the other items that crafting uses up.</summary>
+        Materials,
+
+        /// <summary>Choosing items to turn into currency.</summary>
+        Salvage,
+    }
 
     public PooledList ScrollRectController;
     public CustomLocalizedText headerText, selectedCountText;
@@ -12,7 +21,7 @@ public sealed partial class ItemSelectPanel_CraftingMenu : CellDataProvider
     public SceneObject noItemsObj, salvageContainer;
     public InventoryFilterAndSortPanel inventoryFilterAndSortPanel;
 
-    /// <summary>Camera of the smithy. Disabled while the picker covers everything.</summary>
+    /// <summary>Camera of the smithy. Disabled while the picker is open, because the picker covers the whole screen.</summary>
     public Camera mainCam;
     public Canvas canvasCombine, canvasSalvage;
 
@@ -27,7 +36,8 @@ public sealed partial class ItemSelectPanel_CraftingMenu : CellDataProvider
     public List<Item> itemsSelectedForSalvage = [];
 
     /// <summary>
-    /// Sort order for each purpose, as the player last chose it. By default, lists of items to use up don't begin with the best ones.
+    /// Sort order for each purpose, as the player last chose it. By default, the lists for
+    /// materials and salvage begin with the weakest items, because these items are lost.
     /// </summary>
     readonly Dictionary<Purpose, InventorySortType> _orders = new()
     {
@@ -41,7 +51,9 @@ public sealed partial class ItemSelectPanel_CraftingMenu : CellDataProvider
     /// <summary>Number of items in the inventory when the list was built.</summary>
     int _owned;
 
-    /// <param name="isPlayerFilter">Whether the player may change this filter. Without a filter, the player always may.</param>
+    /// <param name="isPlayerFilter">
+    /// Whether the player may change the filter. Ignored without a filter: then the player can always set one.
+    /// </param>
     public void InitForCombine(InventoryFilterClass? inventoryFilter, bool isPlayerFilter, bool resetPlayerFilter)
     {
         if (inventoryFilter is null || isPlayerFilter)
@@ -93,8 +105,8 @@ public sealed partial class ItemSelectPanel_CraftingMenu : CellDataProvider
     {
         _owned = PlayerInventory.Items.Count;
         var found = MyTools.Instance.GetItemsFromInventoryWithFilter(inventoryFilter);
-        // The reversed order by rarity still puts the highest level first within a rarity.
-        // If all items have the same rarity, the lowest level comes first instead.
+        // Rarity_Reverse sorts items of the same rarity from the highest level to the lowest. If the whole
+        // list has one rarity, the weakest items should come first, so it is sorted by level instead.
         bool isByLevel = sortType == InventorySortType.Rarity_Reverse && found.TrueForAll(item => item.Rarity() == found[0].Rarity());
         items = Sorter.Instance.SortItems(isByLevel ? InventorySortType.Level_Reverse : sortType, found);
         if (filterType == InventoryFilter.ForCombine && EventManager.GetSelectedItemsForCombine() is { } inSlots)
@@ -154,7 +166,7 @@ public sealed partial class ItemSelectPanel_CraftingMenu : CellDataProvider
 
     protected override void Enabled() => mainCam.IsEnabled = false;
 
-    /// <summary>Builds the list again if the inventory has changed. The reward for a video may arrive at any time.</summary>
+    /// <summary>Builds the list again if the inventory has changed: the reward for a video may arrive while the list is open.</summary>
     protected override void Frame()
     {
         if (PlayerInventory.Items.Count != _owned)
@@ -164,11 +176,11 @@ public sealed partial class ItemSelectPanel_CraftingMenu : CellDataProvider
     protected override void Disabled()
     {
         canvasCombine.IsEnabled = canvasSalvage.IsEnabled = mainCam.IsEnabled = true;
-        // If the player left without accepting, the selection is cleared, and with it the tab's payout, cards and count.
+        // If the player leaves without accepting, the salvage tab forgets the selection, and its payout, cards and count are cleared.
         if (salvagePanel.OrNull()?.items == itemsSelectedForSalvage)
             salvagePanel!.OnClickClear();
         itemsSelectedForSalvage = [];
-        // Needed if the whole menu is closed: otherwise the picker would reappear when the menu is opened again.
+        // If the whole menu is closed, this closes the picker, too. Otherwise, it would reappear when the menu is opened again.
         Object.SetActive(false);
     }
 

@@ -1,19 +1,21 @@
 namespace Game;
 
 /// <summary>
-/// Creates heroes with a name, looks and a skill tree of which nothing is learned. The caller must
-/// initialise the hero and save. A creator has no state, so create one wherever it is needed.
+/// Creates heroes with a name, looks and a skill tree in which no skill is learned yet. The caller
+/// must initialise the hero and save. A creator has no state, so create one wherever it is needed.
 /// </summary>
 public sealed class CharacterCreator
 {
-    /// <summary>Passed as a look, means random looks. Passed as a stage, means the player's progress in the campaign.</summary>
+    /// <summary>Parameter value that stands for random looks, or for the player's own progress in the campaign.</summary>
     const int Any = -1;
 
     /// <summary>Id of the heroes in the first fight, who are never saved.</summary>
     const int NoId = -1;
 
     /// <summary>Creates a hero and adds him to the player's heroes.</summary>
-    /// <param name="stageCharacterCreatedAt">How far into the campaign the hero counts as found; -1 takes the player's progress.</param>
+    /// <param name="stageCharacterCreatedAt">
+    /// How far into the campaign the hero counts as found, as a number of dungeons; -1 for the player's own progress.
+    /// </param>
     public Character_Data CreateCharacter(CharacterClass characterClass, Rarity rarity, int stageCharacterCreatedAt)
     {
         var hero = Create(characterClass, rarity, Any, null);
@@ -73,7 +75,7 @@ public sealed class CharacterCreator
 
     Character_Data Create(CharacterClass characterClass, Rarity rarity, int look, string? name)
     {
-        // Looks that don't exist in this version of the game are replaced by random ones, too.
+        // A look that doesn't exist in this version of the game is also replaced by a random one.
         var looks = GameConstants.Instance.modularCharacters;
         if (look < 1 || look > looks.Count)
             look = Dice.Range(1, looks.Count + 1);

@@ -1,19 +1,21 @@
 namespace Game;
 
-// Changes that players of older versions get once. Each change is saved
+// Changes for players of older versions. Each change is made once, and saved
 // together with the mark that it is done, so that a crash can't lose it.
 partial class RetireManager
 {
     const string Top3HeroesAvgMigrationKey = "top3HeroesAvgMigration_done";
     const string MedalRefundKey = "retire_refund_done_0";
 
-    // Prices from older versions, in which the upgrade for more Medals cost more.
+    /// <summary>Base price of the upgrade for more Medals in older versions.</summary>
     const double OldMedalBonusPrice = 10;
+
+    /// <summary>Price increase per level of the upgrade for more Medals in older versions.</summary>
     const double OldMedalBonusPriceIncrease = 5;
 
     static readonly int[] StatUpgrades = [RetireBonus.FighterDamage, RetireBonus.MageDamage, RetireBonus.Health, RetireBonus.Defence];
 
-    /// <summary>Makes the changes that are still due. Must be called after everything is loaded and initialised.</summary>
+    /// <summary>Makes the changes that this player hasn't had yet. Must be called after everything is loaded and initialised.</summary>
     public void Init()
     {
         TurnProgressOfHeroesIntoUpgrades();
@@ -21,8 +23,8 @@ partial class RetireManager
     }
 
     /// <summary>
-    /// Gives levels of retire upgrades in place of an old bonus. That bonus depended
-    /// on how far into the campaign the player's best three heroes were found.
+    /// Replaces a bonus of older versions by levels of retire upgrades. That bonus was
+    /// higher if heroes were found later in the campaign. The three latest ones counted.
     /// </summary>
     void TurnProgressOfHeroesIntoUpgrades()
     {

@@ -1,7 +1,7 @@
 namespace Game;
 
 /// <summary>
-/// Keeps the lasting bonuses that the player buys with Medals. The caller of <see cref="IncreaseLevel"/> takes the price.
+/// Keeps the lasting bonuses that the player buys with Medals. The caller of <see cref="IncreaseLevel"/> must take the price.
 /// </summary>
 public sealed partial class RetireManager : Component
 {
@@ -75,7 +75,9 @@ public sealed partial class RetireManager : Component
     /// <summary>Returns whether the upgrade was bought at least once.</summary>
     public bool IsUnlocked(int id) => GetRetireUpgrade(id) is { level: not 0 };
 
-    /// <summary>Returns whether the player has come far enough in the campaign to buy the upgrade.</summary>
+    /// <summary>
+    /// Returns whether the player has reached the chapter, or won enough dungeons at the world tier, that the upgrade requires.
+    /// </summary>
     public bool IsUnlockable(int id)
     {
         if (GetRetireUpgrade(id) is null || GetRetireUpgradeSO(id) is not { } definition)
@@ -90,7 +92,7 @@ public sealed partial class RetireManager : Component
     public bool IsUpgradeable(int id) =>
         HasNextLevel(id) && CalculatePrice(id, -1) <= EventManager.GetCurrency(CurrencyType.Medal).amount;
 
-    /// <summary>Returns the Medals that the step from this level to the next costs. Level -1 stands for the current one.</summary>
+    /// <summary>Returns the price, in Medals, of the step from this level to the next. Level -1 stands for the current level.</summary>
     public double CalculatePrice(int id, int level)
     {
         if (GetRetireUpgradeSO(id) is not { } definition)
@@ -102,7 +104,7 @@ public sealed partial class RetireManager : Component
 
     /// <summary>
     /// Returns the upgrade's bonus at this level, or 0 if there is no such upgrade. Level
-    /// -1 stands for the current one. Fights call this very often, so it must stay fast.
+    /// -1 stands for the current level. Fights call this very often, so it must stay fast.
     /// </summary>
     public double CalculateValue(int id, int level)
     {

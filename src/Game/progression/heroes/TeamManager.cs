@@ -8,7 +8,9 @@ public sealed class TeamManager : Component
 {
     const int MiddleSlot = 1;
 
-    /// <summary>Must be called before the heroes are initialised.</summary>
+    /// <summary>
+    /// Creates the first hero, and puts an only hero into an empty party. Must be called before the heroes are initialised.
+    /// </summary>
     public void Init()
     {
         CustomDebug.Log("team manager init - start");

@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// Trains heroes: each level raises damage, health and defence together. The caller takes the price and checks
-/// the highest level. Levels 1 to 500 follow the growth of the campaign from its first dungeon to its last.
+/// Trains heroes: each level raises damage, health and defence together. The caller must take the price and check the
+/// highest level. The values of levels 1 to 500 follow the growth of the campaign from its first dungeon to its last.
 /// </summary>
 public sealed class UpgradeManager : Component
 {
@@ -10,7 +10,7 @@ public sealed class UpgradeManager : Component
     const int LastLevel = 500;
 
     /// <summary>
-    /// Up to this level, prices follow a simple formula. Above it, they rise faster, up to the price that is set for the last level.
+    /// Highest level whose price follows the simple formula. Above it, prices rise faster, up to a price that is set for the last level.
     /// </summary>
     const int LastSimplePriceLevel = 100;
 
@@ -104,7 +104,10 @@ public sealed class UpgradeManager : Component
 
     static double PriceGrowth(int level) => Math.Pow(level, 1.585) + 30;
 
-    /// <summary>Returns the stage of the campaign that a training level corresponds to.</summary>
+    /// <summary>
+    /// Converts a training level to the scale of item strength: level 1 is 1,
+    /// and level 500 is 146, about as strong as items from the last dungeon.
+    /// </summary>
     static double Stage(int level) => 1 + (level - 1) * StagesPerLevel;
 
     static double RarityFactor(Character_Data hero) => Math.Pow(1.3, (int)hero.characterRarity);

@@ -11,7 +11,7 @@ public static class AffixLines
     public const string rerolledAffixText = $"{Mark}<sprite=37 color=#D3D1C6><color=#D3D1C6>{Words}XX</indent></color>";
     public const string rerolledPerfectAffixText = $"{Mark}<sprite=37 color=#FFB82D><color=#FFB82D>{Words}XX</indent></color>";
 
-    // Faded lines: the hero has the same mythic affix from another item, and only one of the two counts.
+    // Templates for faded lines. A mythic affix is faded if the hero has the same one from another item, which counts instead.
     public const string mythicAffixDuplicateText = $"{Mark}<sprite=27 color=#DEAB8C44><color=#DEAB8C44>{Words}XX</indent></color>";
     public const string perfectAffixMythicDuplicateText = $"{Mark}<sprite=28 color=#FFB82D44>{Words}<color=#FFB82D44>XX</indent></color>";
 

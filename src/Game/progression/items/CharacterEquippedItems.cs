@@ -42,7 +42,7 @@ public sealed class CharacterEquippedItems
     }
 
     /// <summary>
-    /// Returns a copy of the equipment with this item in the slot, to calculate what it would change. The hero's equipment stays as it is.
+    /// Returns a copy of the equipment with this item in the slot. Used to calculate how the item would change the hero's stats.
     /// </summary>
     internal CharacterEquippedItems With(Item? item, EquipmentSlotType slotType) => new()
     {
@@ -81,7 +81,8 @@ public sealed class CharacterEquippedItems
         return false;
     }
 
-    /// <summary>Returns the sum of an affix over all worn items: its first amount (index 0) or its second one (index 1).</summary>
+    /// <summary>Returns the sum of an affix's amounts over all worn items.</summary>
+    /// <param name="index">0 for the affix's first amount, 1 for its second, which only mythic affixes have.</param>
     /// <param name="dontGetDuplicate">Whether only the first item with this affix counts.</param>
     public float GetBonusStatValue(int id, int index, bool dontGetDuplicate)
     {
@@ -132,7 +133,7 @@ public sealed class CharacterEquippedItems
     {
         foreach (var slot in slotsAndItems)
         {
-            // Of several items with the same score, the last one is chosen, even instead of the worn item.
+            // If several items have the highest score, the last one is chosen, even if the worn item has the same score.
             Item? best = null;
             float bestScore = slot.item is { } worn ? Score(worn) : 0;
             foreach (var item in FindFreeItemsFor(slot.slotType))

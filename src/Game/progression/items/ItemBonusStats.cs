@@ -24,7 +24,8 @@ public sealed class ItemBonusStats
     public string ToJson() => Json.Records.Write(this);
 
     /// <summary>
-    /// Reads the affixes from the text of an item's attribute. An empty text changes nothing. Of a damaged text, what can be read is kept.
+    /// Reads the affixes from the text of an item's attribute. An empty text
+    /// changes nothing. If the text is damaged, everything readable is kept.
     /// </summary>
     public void SetFromJson(string? data)
     {
@@ -44,9 +45,9 @@ public sealed class ItemBonusStats
         RemoveInvalidValues();
     }
 
-    /// <summary>
-    /// Returns an amount of the affix at this index: the first one (0), or the second one that only mythic affixes have (1).
-    /// </summary>
+    /// <summary>Returns an amount of an affix, or 0 if the affix doesn't exist in this version or lacks this amount.</summary>
+    /// <param name="index">Index of the affix among the item's affixes.</param>
+    /// <param name="bonusValueIndex">0 for the first amount, 1 for the second, which only mythic affixes have.</param>
     public float GetStatValue(int index, int bonusValueIndex)
     {
         float roll = statValues[index] > .99f ? 1 : Math.Max(statValues[index], 0);
@@ -58,7 +59,7 @@ public sealed class ItemBonusStats
         };
     }
 
-    /// <summary>Returns an amount of the affix at this index, or -1 if there is no affix.</summary>
+    /// <summary>Returns the same as <see cref="GetStatValue"/>, or -1 if the item has no affix at this index.</summary>
     public float GetStatValueWithIndex(int index, int bonusValueIndex) =>
         index == -1 || index >= statids.Count ? -1 : GetStatValue(index, bonusValueIndex);
 

@@ -6,7 +6,7 @@ partial class ItemCreator
     const float PerfectMythicChance = 5;
 
     /// <summary>
-    /// Rolls the affixes of a new item. Affixes that the item's definition names come first, and count towards the number of affixes.
+    /// Rolls the affixes of a new item. Affixes that the item's definition names come first, and fewer random ones are added for them.
     /// </summary>
     public void SetBonusStats(Item item)
     {

@@ -37,7 +37,8 @@ partial class ItemCreator
     }
 
     /// <summary>
-    /// Rolls the multiplier that says how strong the item is. Does nothing unless it is exactly 1, because some definitions set it.
+    /// Rolls the stage multiplier, which says how strong the item is. Does nothing
+    /// unless the multiplier is exactly 1, because some definitions set another one.
     /// </summary>
     public void CalculateStageMultiplier(Item item, float customStageMultiplierStage)
     {

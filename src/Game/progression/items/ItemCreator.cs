@@ -3,11 +3,13 @@ namespace Game;
 /// <summary>Creates items. A creator has no state, so create one wherever it is needed.</summary>
 public sealed partial class ItemCreator
 {
-    // All of these methods return null if there is no such item.
+    // The methods that create an item return null if there is no item with this name or id.
 
     public Item? CreateAndAddItemToInventory(string item) => CreateAndAddItemToInventory(item, 0);
 
-    /// <param name="customStageMultiplierStage">Item level of the place where the item is found; 0 takes the player's progress.</param>
+    /// <param name="customStageMultiplierStage">
+    /// Item level of the place where the item is found; 0 for the highest one among the dungeons that the player has completed.
+    /// </param>
     public Item? CreateAndAddItemToInventory(string item, float customStageMultiplierStage) =>
         CreateAndAdd(Assets.Find<ItemDefinition>(item), item, customStageMultiplierStage);
 

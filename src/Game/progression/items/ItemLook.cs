@@ -20,7 +20,7 @@ public static class ItemLook
             .OrderByDescending(static one => one.value),
     ];
 
-    /// <summary>Returns how the item's element is shown, or null if it has no element.</summary>
+    /// <summary>Returns the name, colour and icons of the item's element, or null if the item has none.</summary>
     public static ElementUiProperties? Element(this Item item) => item.Get<ElementType>("ElementType") is > ElementType.Normal and var element
         ? GameConstants.Instance.LookOf(element)
         : null;
@@ -31,8 +31,8 @@ public static class ItemLook
         (icon.Sprite, icon.Colour) = (GameConstants.Instance.statIcons.Find(row => row.statType == stat).statIcon, item.Rarity().Tint());
 
     /// <summary>
-    /// Shows only the mark of the item's element, or none without an item.
-    /// The marks must be in the order of the elements, starting with fire.
+    /// Shows only the icon of the item's element, or none if there is no item.
+    /// The icons must be in the order of the elements, starting with fire.
     /// </summary>
     public static void ShowElement(this List<SceneObject> marks, Item? item)
     {
@@ -73,7 +73,9 @@ public static class ItemLook
     public static void ShowLargeLevel(this Label label, Item item) =>
         label.ShowLevel($"<color=#{item.Rarity().ColourCode()}>{{LV}} </color><size=21>{Writing.NumberFont}{item.Get<int>("Level")}");
 
-    /// <summary>Returns an arrow and the item's enhancement level, and also the highest possible level if wanted.</summary>
+    /// <summary>
+    /// Returns the item's enhancement level with an arrow in front. If withCap is true, the highest possible level follows.
+    /// </summary>
     public static string Enhancement(this Item item, string arrowColour = "#C2A466", bool withCap = true) =>
         $"<voffset=-0.25em><size=160%><sprite=22 color={arrowColour}></size></voffset> {item.Get<int>("Upgrade")}"
         + (withCap ? $"/{GameConstants.Instance.GetItemMaxEnhanceLevel(item)}" : "");

@@ -19,7 +19,7 @@ public sealed class ItemUpgradeManager : Component
         EventManager.Listen(ref EventManager.OnRecalculateItemStats, RecalculateCurrentStatsFromBase, listens);
     }
 
-    /// <summary>Enhances an item by one level. The caller takes the price and checks the highest level.</summary>
+    /// <summary>Enhances an item by one level. The caller must take the price and check the highest level.</summary>
     void UpgradeItem(Item item)
     {
         UpgradeStat(item, StatType.Damage);

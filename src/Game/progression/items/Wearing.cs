@@ -21,7 +21,7 @@ public static class Wearing
     public static bool Fits(this Item item, Character_Data hero) =>
         item.Get<CharacterClass>("CharacterClass") is var wanted && (wanted == CharacterClass.NA || wanted == hero.characterClass);
 
-    /// <summary>Replaces the slot NA by the slot that the item is made for.</summary>
+    /// <summary>If the slot is NA, replaces it by the slot that the item is made for.</summary>
     public static void SetItemSlotTypeIfNotGiven(ref EquipmentSlotType slot, Item item)
     {
         if (slot == EquipmentSlotType.NA)

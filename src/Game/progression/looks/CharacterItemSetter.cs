@@ -6,15 +6,18 @@ public sealed class CharacterItemSetter : Component
     public CharacterLimbs characterLimbs;
     public Character_Data characterdata;
 
-    /// <summary>Models of the items in the hero's hands. The off hand holds a shield or a second weapon.</summary>
-    public SceneObject? mainHand, offHand;
+    /// <summary>Model of the weapon in the hero's main hand.</summary>
+    public SceneObject? mainHand;
+
+    /// <summary>Model of the shield or the second weapon in the hero's other hand.</summary>
+    public SceneObject? offHand;
 
     /// <summary>
     /// Whether hidden parts of the model are destroyed. Used for fighters, which never change clothes and are only seen from afar.
     /// </summary>
     public bool shouldDestroyUnusedParts;
 
-    /// <summary>Stored, but never called.</summary>
+    /// <summary>This callback is stored, but never called.</summary>
     public Action? combineAndEquipCompletedAction;
 
     protected override void Enabled() => EventManager.OnCharacterEquippedItemsChanged += EquippedItemChanged;
@@ -39,7 +42,7 @@ public sealed class CharacterItemSetter : Component
 
     public void EquippedItemChanged(Character_Data character, EquipmentSlotType equipmentSlot)
     {
-        // If the model isn't loaded yet, there is nothing to do: it is dressed completely when it is loaded.
+        // A model that isn't loaded yet needs no change: it is dressed completely as soon as it is loaded.
         if (ReferenceEquals(character, characterdata) && characterLimbs.Exists())
             InstantiateItem(equipmentSlot, isInit: false);
     }
@@ -135,7 +138,9 @@ public sealed class CharacterItemSetter : Component
         }
     }
 
-    /// <summary>Hides what the headgear covers: a closed helmet the whole head, a hat only the hair, a mask only the beard.</summary>
+    /// <summary>
+    /// Hides the parts that headgear covers: a closed helmet hides the whole head, a hat only the hair, a mask only the beard.
+    /// </summary>
     void SetHeadPartsForHeadWear(ModularArmor armour)
     {
         var rig = Rig;

@@ -24,7 +24,7 @@ public class BodyPartLinker
     public BodyPartLinker(ModularBodyPart bodyType, int partID = 0) => (this.bodyType, this.partID) = (bodyType, partID);
 }
 
-/// <summary>The value of one of a material's colour properties. Transparent black by default.</summary>
+/// <summary>A colour for one of a material's properties. Transparent black by default.</summary>
 public class ColorPropertyLinker
 {
     public string property;

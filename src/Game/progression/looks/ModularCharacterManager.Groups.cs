@@ -2,7 +2,7 @@ namespace Game;
 
 partial class ModularCharacterManager
 {
-    // All variants of each body part, stored with the model.
+    // All variants of each body part. CollectParts finds them among the model's nodes.
     public SceneObject[] maleHelmetParts = [], maleHeadParts = [], maleEyebrowParts = [], maleFacialHairParts = [], maleTorsoParts = [];
     public SceneObject[] maleArmUpperRightParts = [], maleArmUpperLeftParts = [], maleArmLowerRightParts = [], maleArmLowerLeftParts = [];
     public SceneObject[] maleHandRightParts = [], maleHandLeftParts = [], maleHipsParts = [], maleLegRightParts = [], maleLegLeftParts = [];
@@ -17,14 +17,15 @@ partial class ModularCharacterManager
     public SceneObject[] kneeAttachmentRightParts = [], kneeAttachmentLeftParts = [];
 
     /// <summary>
-    /// Variants of parts that are attached to the torso. <see cref="Groups"/>
-    /// names no node for them, so the code that builds a model sets this list.
+    /// Variants of parts that are attached to the torso. CollectParts doesn't find them: the code that builds a model sets this list.
     /// </summary>
     public SceneObject[] torsoAttachmentParts = [];
 
     internal delegate ref SceneObject[] Variants(ModularCharacterManager of);
 
-    /// <summary>Where to find the variants of a body part in a model: they are the children of the node with this name.</summary>
+    /// <summary>
+    /// The variants of one body part for one gender. In a model, they are the children of the node with the name <paramref name="Node"/>.
+    /// </summary>
     internal readonly record struct Group(ModularBodyPart Part, Gender Gender, string? Node, Variants Variants);
 
     /// <summary>All groups of variants, in the order in which a model is prepared.</summary>

@@ -8,7 +8,7 @@ public sealed partial class ModularCharacterManager : Component
 {
     const float SameColour = 9.9999994e-11f;
 
-    // Body parts of a model without armour.
+    // Visible body parts of a male and of a female model without armour.
     public List<BodyPartLinker> maleBaseBody = [], femaleBaseBody = [];
 
     /// <summary>Material that every variant gets when the model is prepared.</summary>
@@ -21,7 +21,7 @@ public sealed partial class ModularCharacterManager : Component
     /// <summary>The variants of each body part for the current gender.</summary>
     public Dictionary<ModularBodyPart, SceneObject[]> characterBody = [];
 
-    /// <summary>Index of the visible variant of each body part. Hidden body parts are missing.</summary>
+    /// <summary>Index of the visible variant of each body part. Hidden body parts have no entry.</summary>
     public Dictionary<ModularBodyPart, int> activeParts = [];
 
     /// <summary>Renderers whose materials are used again for parts with the same colours.</summary>
@@ -181,7 +181,6 @@ public sealed partial class ModularCharacterManager : Component
     void SetupCharacterBodyDictionary()
     {
         characterBody.Clear();
-        // Parts that both genders share come before the others.
         foreach (var group in Groups.Where(static group => group.Gender == Gender.Neutral))
             characterBody[group.Part] = group.Variants(this);
         foreach (var group in Groups.Where(group => group.Gender == characterGender && characterGender != Gender.Neutral))
@@ -260,7 +259,9 @@ public sealed partial class ModularCharacterManager : Component
         isInitialized = true;
     }
 
-    /// <summary>Collects all active nodes by their names. If several have the same name, the first one from the top counts.</summary>
+    /// <summary>
+    /// Collects all active nodes by their names. If several nodes have the same name, only the first one in the tree is used.
+    /// </summary>
     static void FindNodes(Transform at, Dictionary<string, Transform> nodes)
     {
         if (!at.Object.ActiveSelf)

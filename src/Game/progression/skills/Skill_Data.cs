@@ -11,7 +11,7 @@ public class Skill_Data
     /// <summary>One of these skills must be learned first. The list belongs to the skill's definition, so don't change it.</summary>
     public List<Skill_Data_SO> prequisites = [];
 
-    /// <summary>0 means that the skill isn't learned yet.</summary>
+    /// <summary>Level of the skill; 0 if it isn't learned yet.</summary>
     public int skillLevel;
     public Sprite skillImage;
     public string skillName, skillNameLocalizationKey;

@@ -6,7 +6,9 @@ public enum SkillUpgradeType { Main, Duration, Cooldown, Range, MainStatusEffect
 /// <summary>Colour of an ultimate's button.</summary>
 public enum UltiButtinUiColorEnum { NA, Red, Orange, Green, Blue, Yellow, Purple }
 
-/// <summary>A skill in the skill tree of a hero class. Each level from the second on improves one of the skill's values, in turn.</summary>
+/// <summary>
+/// A skill in the skill tree of a hero class. Each level from the second on improves one value of the skill, one value after the other.
+/// </summary>
 public class Skill_Data_SO : DataAsset
 {
     /// <summary>Id by which saved heroes refer to the skill. Unique over all classes.</summary>
@@ -31,7 +33,7 @@ public class Skill_Data_SO : DataAsset
     /// <summary>Charge that an ultimate needs before it can be used.</summary>
     public int ultimateMaxFill = 100;
 
-    /// <summary>Values that the levels improve, in turn. Calculated from the attack.</summary>
+    /// <summary>Values that the levels improve, one after the other. Calculated from <see cref="skill_SO"/>.</summary>
     [NonSerialized] public List<SkillUpgradeType> upgradeTypes = [];
 
     public int UltimateMaxFill => ultimateMaxFill;
@@ -72,8 +74,8 @@ public class Skill_Data_SO : DataAsset
         }
         return times;
 
-        // Counts the levels from 0 to the last one that improve the value at
-        // this place. There is no loop, because fights call this for every hit.
+        // Counts the levels from 0 to "last" that improve the value at this
+        // place. There is no loop, because fights call this for every hit.
         int LevelsAt(int place, int last) => last < place ? 0 : (last - place) / upgradeTypes.Count + 1;
     }
 
@@ -124,7 +126,7 @@ public class Skill_Data_SO : DataAsset
     };
 
     /// <summary>
-    /// Returns the skill's status effect. Some buffs have another effect that is triggered by hits; for these, returns that one.
+    /// Returns the skill's status effect. If a buff has an effect that is triggered by hits, returns that effect instead.
     /// </summary>
     StatusEffect_Base_SO? GetStatusEffect() => Definition(
         skill_SO is Attack_Active_Buff_Self_SO { statusEffectOnHitOrGetHit: not StatusEffect.None } buff

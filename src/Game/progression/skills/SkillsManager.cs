@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Lets heroes learn skills, and resets them. The caller must check the skill points and the prerequisites.</summary>
+/// <summary>Lets heroes learn and reset skills. The caller must check the skill points and the prerequisites.</summary>
 public sealed class SkillsManager : Component
 {
     protected override void Enabled() => Listen(true);
@@ -32,13 +32,13 @@ public sealed class SkillsManager : Component
             SetPassiveBonuses(characterData, skillData, GlobalVariables.Instance.selectedCharacterGroup);
         else if (skillData.skillLevel == 1 && !IsPlayerLearningToSelect())
             Select(characterData, skillData);
-        // Always needed, because the badges also depend on empty skill slots.
+        // The badges are always updated, because they also depend on empty skill slots.
         EventManager.UpdateNotificationUIs();
     }
 
     /// <summary>
-    /// Activates a passive skill for the hero. If the skill helps the whole
-    /// party and the hero is in it, it is activated for the others, too.
+    /// Activates a passive skill for the hero. If the skill helps the whole party
+    /// and the hero is in it, the other members get the skill's bonus, too.
     /// </summary>
     public void SetPassiveBonuses(Character_Data characterData, Skill_Data skillData, List<Character_Data?> charactersToApply)
     {
@@ -69,7 +69,7 @@ public sealed class SkillsManager : Component
         EventManager.UpdateNotificationUIs();
         character.activePassiveSkills.Clear();
 
-        // Includes heroes outside the party, because they may still have bonuses from the time when they were in it.
+        // Heroes outside the party are included, because they may still have bonuses from their time in the party.
         var state = GlobalVariables.Instance;
         foreach (var hero in state.allCharacters.Union(state.selectedCharacterGroup).Union([character]))
         {

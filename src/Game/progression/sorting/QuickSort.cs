@@ -6,7 +6,7 @@ public class SortItemObject<T>
     public T obj;
     public double value1;
 
-    /// <summary>Used to sort objects with the same <see cref="value1"/>.</summary>
+    /// <summary>Second value, which decides the order of objects with the same <see cref="value1"/>.</summary>
     public double value2;
 }
 
@@ -41,7 +41,8 @@ public class QuickSort<T>
     }
 
     /// <summary>
-    /// Moves the last object to its final place and returns that place. Objects that belong before it, or are equal, end up on its left.
+    /// Moves the last object of the range to its final index and returns this
+    /// index. Objects that belong before it or are equal end up on its left.
     /// </summary>
     public int Partition(List<SortItemObject<T>> items, int low, int high, bool reverseValue1, bool reverseValue2)
     {

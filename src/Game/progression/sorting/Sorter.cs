@@ -57,12 +57,15 @@ public sealed class Sorter : Component
     public List<Character_Data> SortCharactersWithLevel(List<Character_Data> characters, bool lowerFirst) =>
         Sort(characters, LevelOf, RarityOf, lowerFirst);
 
-    /// <summary>Sorts heroes by power, then by rarity. Items are sorted by power, then by level.</summary>
+    /// <summary>
+    /// Sorts heroes by power. Heroes with the same power are sorted by rarity, unlike items, which are then sorted by level.
+    /// </summary>
     public List<Character_Data> SortCharactersWithPower(List<Character_Data> characters, bool lowerFirst) =>
         Sort(characters, hero => hero.GetHeroPower(), RarityOf, lowerFirst);
 
     /// <summary>
-    /// Sorts by the first values, then by the second ones. Each list contains one value for each item. Reversed means highest first.
+    /// Sorts items by their first values. If these are equal, the second values decide.
+    /// Both lists contain one value for each item. Reversed means highest first.
     /// </summary>
     public List<M> SortItems<M>(List<M> items, List<double> values1, List<double> values2, bool reverseValue1, bool reverseValue2)
     {

@@ -3,7 +3,7 @@ namespace Game;
 /// <summary>Keeps the player's money. Other code uses it through <see cref="EventManager"/>.</summary>
 public sealed class CurrencyManager : Component
 {
-    /// <summary>One record for each currency. The amounts are 0 at first, unless the list was filled before.</summary>
+    /// <summary>One record for each currency, even if the player has none of it.</summary>
     public List<Currency> currencies = [];
 
     public IReadOnlyList<Currency> Currencies => currencies;

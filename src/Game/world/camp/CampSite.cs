@@ -18,8 +18,8 @@ public static class CampSite
     });
 
     /// <summary>
-    /// Builds the camp. This must be the last part of the main scene: if the party is empty, the camp raises
-    /// <see cref="EventManager.OnMainSceneLoaded"/> as soon as it is created.
+    /// Builds the camp. Must be called after all other parts of the main scene are built: if the party
+    /// is empty, the camp raises <see cref="EventManager.OnMainSceneLoaded"/> as soon as it is created.
     /// </summary>
     public static void Build(Ui mainCanvas, MenuCameraController cameras)
     {

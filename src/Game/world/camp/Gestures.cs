@@ -40,8 +40,12 @@ public sealed class RandomGestureTrigger : Component
     public int[] animationIntegers = [];
     public int currentAnimationIndex = -1;
 
-    /// <summary>Shortest and longest time from the start of one gesture to the start of the next, in seconds.</summary>
-    public float minInterval = 2, maxInterval = 5;
+    /// <summary>Shortest time from the start of one gesture to the start of the next, in seconds.</summary>
+    public float minInterval = 2;
+
+    /// <summary>Longest time from the start of one gesture to the start of the next, in seconds.</summary>
+    public float maxInterval = 5;
+
     public bool animationEnded;
 
     /// <summary>
@@ -70,7 +74,7 @@ public sealed class RandomGestureTrigger : Component
         if (currentAnimationIndex < 0)
             return;
         animator.SetInteger("TriggerNumber", triggerNumber);
-        // Sitting down has set another number here, with which no gesture would start.
+        // The animation of sitting down sets another ActionNumber, with which no gesture would start.
         animator.SetInteger("ActionNumber", 0);
         animator.SetTrigger("Trigger");
         StartRoutine(FreeOneHand());
@@ -102,8 +106,7 @@ public sealed class RandomGestureTrigger : Component
     }
 
     /// <summary>
-    /// Remembers where the hands rest, if that isn't known yet. This is called after a gesture, because every gesture ends in the resting
-    /// pose.
+    /// Stores where the hands rest, if that isn't known yet. Called after a gesture, because every gesture ends in the resting pose.
     /// </summary>
     void RememberRest()
     {

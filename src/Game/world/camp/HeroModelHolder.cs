@@ -8,7 +8,7 @@ public abstract class HeroModelHolder : Component
     public HeroLevelUpParticle? heroLevelUpParticle;
     public HeroUpgradeParticle? heroUpgradeParticle;
 
-    /// <summary>Null until the model is loaded.</summary>
+    /// <summary>Plays the model's animations. Null until the model is loaded.</summary>
     public AnimatorController? animatorController;
 
     /// <summary>Adds the components that a hero needs besides this one. Called by templates.</summary>

@@ -5,7 +5,8 @@ partial class MenuCameraController
     const string Group = "Group Camera", Sky = "Group To Map", Opening = "Splash Camera";
 
     /// <summary>
-    /// Directions of the close-up cameras, in degrees to the side of north and downwards. The middle camera looks past the fire.
+    /// Direction of the close-up camera for each seat, in degrees: how far it is turned
+    /// to the side, and how far downwards. The middle camera looks past the fire.
     /// </summary>
     static readonly (float turn, float down)[] CloseUpWays = [(8, 10), (-26, 10), (-18, 10)];
 

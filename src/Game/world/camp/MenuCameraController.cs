@@ -3,10 +3,17 @@ namespace Game;
 /// <summary>Switches the cameras of the camp: the whole party, a close-up of one hero, and the flights to the map and back.</summary>
 public sealed partial class MenuCameraController : Component
 {
-    /// <summary>
-    /// Indices in the cameras' lists of custom blends. The first two belong to the map's camera, the other two to the camp's.
-    /// </summary>
-    const int DownToMap = 0, UpFromMap = 1, UpFromCamp = 2, DownToCamp = 3;
+    /// <summary>Index of the blend for the flight down to the map, in the custom blends of the map's camera.</summary>
+    const int DownToMap = 0;
+
+    /// <summary>Index of the blend for the flight up from the map, in the custom blends of the map's camera.</summary>
+    const int UpFromMap = 1;
+
+    /// <summary>Index of the blend for the flight up from the camp, in the custom blends of the camp's camera.</summary>
+    const int UpFromCamp = 2;
+
+    /// <summary>Index of the blend for the flight down to the camp, in the custom blends of the camp's camera.</summary>
+    const int DownToCamp = 3;
 
     const float GroupHorizontal = -13.25f, GroupVertical = 10, CloseUpVertical = 5;
 
@@ -19,10 +26,11 @@ public sealed partial class MenuCameraController : Component
     public int lastActiveSpot;
     public SceneObject secondCamera, mainCamera, mapCamera, splashCamera;
 
-    /// <summary>
-    /// Virtual cameras high in the sky, for the flights between the camp and the map. While one of them is active, the view stays up there.
-    /// </summary>
-    public SceneObject mapToGroupTransition, groupToMapTransition;
+    /// <summary>Virtual camera high above the map, at the map's end of the flights between camp and map.</summary>
+    public SceneObject mapToGroupTransition;
+
+    /// <summary>Virtual camera high above the camp, at the camp's end of the flights between camp and map.</summary>
+    public SceneObject groupToMapTransition;
 
     /// <summary>Clouds that hide the switch between the camp's camera and the map's.</summary>
     public CloudCurtain curtain;
@@ -35,7 +43,7 @@ public sealed partial class MenuCameraController : Component
 
     Routine? _dragEnabling;
 
-    /// <summary>The camp's camera. Screens that cover everything switch it off.</summary>
+    /// <summary>The camp's camera. Disabled by screens that cover the whole camp.</summary>
     public static Camera CampCamera => Scenes.Find<MenuCameraController>(inactive: true)!.mainCamera.Get<Camera>()!;
 
     protected override void Enabled() => Listen(true);
@@ -172,7 +180,7 @@ public sealed partial class MenuCameraController : Component
         mapCamera.SetActive(false);
         EventManager.CloseMap();
         EventManager.OpenMainMenu();
-        // Dragging the map has also turned this camera, because both react to the same finger.
+        // While the player dragged the map, the camp's camera has turned as well, because both react to the pointer.
         Aim(groupCamera, GroupHorizontal, GroupVertical);
         mainCamera.SetActive(true);
         yield return Wait.EndOfFrame;

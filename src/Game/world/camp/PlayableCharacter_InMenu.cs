@@ -31,7 +31,7 @@ public sealed class PlayableCharacter_InMenu : HeroModelHolder
     {
         if (character == characterData)
         {
-            // The animation begins sitting, so a hero who already stands must not play it.
+            // The animation begins with a sitting hero, so a hero who already stands must not play it.
             if (!focused)
                 animatorController?.RelaxedToIdle();
             if (animatorController is not null)

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Fades in the camp when it opens for the first time after the start of the program. Its menus only appear after that.</summary>
+/// <summary>Fades in the camp when it opens for the first time after the start of the program. The menus only appear after that.</summary>
 public sealed class SplashLoadingMainMenuController : Component
 {
     public SceneObject mainCanvas, splashTransition;
@@ -44,8 +44,8 @@ public sealed class SplashLoadingMainMenuController : Component
     }
 
     /// <summary>
-    /// Shows or hides the menus. Only the canvas is disabled, not its object: the components on it must still get the event that the scene
-    /// is loaded.
+    /// Shows or hides the menus. Only the canvas is disabled and not its object, because
+    /// components on the object need the event that is raised when the scene is loaded.
     /// </summary>
     void ShowCanvas(bool shown) => mainCanvas.Get<Canvas>()!.IsEnabled = shown;
 }

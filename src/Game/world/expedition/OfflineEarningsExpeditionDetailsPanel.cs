@@ -10,7 +10,7 @@ public sealed partial class OfflineEarningsExpeditionDetailsPanel : ExpeditionTi
     public Button claimBtn, doubleRewardBtn;
     public AdButton adButton;
 
-    /// <summary>Disables the button for doubled gold while there is no gold, even if a video is available.</summary>
+    /// <summary>Keeps the button for doubled gold disabled while no gold can be claimed, even if a video is available.</summary>
     public CanvasGroup doubleRewardLock;
 
     /// <summary>Slides the panel into view. Played backwards, it slides the panel out and then hides it.</summary>

@@ -30,7 +30,7 @@ public sealed partial class OfflineEarningsIsland_MapObj : Component
         }
         else if (GetShouldUnlockIsland())
         {
-            // Waits until the end of the frame, when the map has placed its camera and this component is enabled.
+            // Reveals the island at the end of the frame, when the map has placed its camera and this component is enabled.
             MyTools.Instance.WaitOneFrameToCallAction(Reveal);
         }
     }
@@ -112,8 +112,8 @@ public sealed class OfflineEarningsTile : Component
             return;
         EventManager.ActivateMapIndicatorCamera(EventManager.GetOfflineEarningsMapObjTransform(), MapVirtualCameraType.Normal);
         MapCameras.Whoosh();
-        // Locks the map until the menu opens. If the player left the map now, the menu would open without it, and the close-up would never
-        // end.
+        // Locks the map until the menu opens. Otherwise, the player could leave the map
+        // first. The menu would then open without the map, and the close-up would never end.
         Island.Lock(true);
         CallLater(.3f, OpenMenu);
     }

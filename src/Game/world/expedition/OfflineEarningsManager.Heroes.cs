@@ -20,7 +20,8 @@ partial class OfflineEarningsManager
         dungeons.Count(static step => step is { reward: OfflineEarningsRewardType.CharacterSlot, dungeonSO.isCompleted: true }) > index;
 
     /// <summary>
-    /// Returns the number of the stage that unlocks this slot, counted from 1. If no stage does, returns the number of the last stage.
+    /// Returns the number of the stage that unlocks this slot, counted from
+    /// 1. If no stage unlocks the slot, returns the number of the last stage.
     /// </summary>
     public int GetSlotUnlockStageIndex(int index) => Enumerable.Range(1, dungeons.Count)
         .Where(stage => dungeons[stage - 1].reward == OfflineEarningsRewardType.CharacterSlot).Skip(index).FirstOrDefault(dungeons.Count);

@@ -3,21 +3,24 @@ namespace Game;
 /// <summary>The saved state of the expedition. These fields are the saved format: never rename or reorder them.</summary>
 public sealed class ExpeditionData
 {
-    // The gold that was earned since the last claim, and the seconds in which it was earned.
+    /// <summary>Gold that was earned since the last claim.</summary>
     public double accumulatedGold;
+
+    /// <summary>Seconds in which the unclaimed gold was earned.</summary>
     public double accumulatedSeconds;
+
     public List<int> selectedCharacterIDs = [.. WorkSlots.Empty()];
 }
 
 /// <summary>
-/// Runs the expedition: up to three heroes earn gold, even while the game is closed. They stop when the gold of twelve hours waits to be
-/// claimed.
+/// Runs the expedition: up to three heroes earn gold, even while the game is
+/// closed. After twelve hours, they stop until the player claims the gold.
 /// </summary>
 public sealed partial class OfflineEarningsManager : AwayEarner
 {
     internal const string Key = "ExpeditionData", CloseTimeKey = "offlineEarningsLastCloseTime";
 
-    /// <summary>The popup about the earnings only opens by itself if the heroes have earned gold for longer than this.</summary>
+    /// <summary>Time for which the heroes must have earned gold before the popup about the earnings opens by itself.</summary>
     static readonly TimeSpan LeastTimeForPopup = TimeSpan.FromMinutes(10);
 
     /// <summary>The stages of the expedition, in order.</summary>
@@ -37,7 +40,8 @@ public sealed partial class OfflineEarningsManager : AwayEarner
     public TimeSpan MaxAccumulationTime => maxAccumulationTime;
 
     /// <summary>
-    /// Whether the last pause began before the player was told what his time away had earned. Such a pause is part of that time away.
+    /// If true, the last pause of the game counts as part of the time away before
+    /// it, because the player hadn't yet been told what that time had earned.
     /// </summary>
     public bool IsStillAway { get; private set; }
 
@@ -73,8 +77,8 @@ public sealed partial class OfflineEarningsManager : AwayEarner
         EventManager.IncreaseCurrency(CurrencyType.Gold, expeditionData.accumulatedGold * (withRewarded ? 2 : 1));
         _claimedWithoutVideo = withRewarded ? 0 : _claimedWithoutVideo + expeditionData.accumulatedGold;
         expeditionData.accumulatedGold = 0;
-        // Before the time away is paid, the seconds stay. Otherwise that time could earn twelve more hours of gold, even if the limit was
-        // already reached.
+        // The seconds are only reset once the time away is paid. Otherwise, that time
+        // could earn twelve more hours of gold, even if the limit was already reached.
         if (inited)
             expeditionData.accumulatedSeconds = 0;
         EventManager.RemoveNotification(InGameNotificationType.ExpeditionComplete, 0, 0);
@@ -133,9 +137,7 @@ public sealed partial class OfflineEarningsManager : AwayEarner
             StampCloseTime();
     }
 
-    /// <summary>
-    /// Saves the current time as the one up to which everything is paid. Must not be called before the time away is paid.
-    /// </summary>
+    /// <summary>Saves the current time, up to which everything is paid. Must not be called before the time away is paid.</summary>
     void StampCloseTime()
     {
         lastCloseTime = ServerTimeManager.Instance.serverTime;
@@ -146,8 +148,8 @@ public sealed partial class OfflineEarningsManager : AwayEarner
     {
         var now = ServerTimeManager.Instance.serverTime;
         double room = maxAccumulationTime.TotalSeconds - expeditionData.accumulatedSeconds;
-        // Seconds without gold mean that the player has claimed before the server's time was known. They have reduced the room for the time
-        // away, and are dropped now.
+        // Seconds without gold mean that the player has claimed before the server's time was
+        // known. These seconds have reduced the room for the time away, and are dropped now.
         if (expeditionData.accumulatedGold == 0)
             expeditionData.accumulatedSeconds = 0;
         if (AreHeroSlotsEmpty())

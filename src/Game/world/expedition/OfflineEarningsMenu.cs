@@ -6,10 +6,13 @@ public sealed partial class OfflineEarningsMenu : Component
     /// <summary>Distance from one row to the next, in canvas units.</summary>
     const float Step = 114;
 
+    /// <summary>Number of rows that are visible without scrolling.</summary>
+    const int FirstRows = 3;
+
     /// <summary>
-    /// Number of rows that are visible without scrolling, and the distance from the top to which a later row is scrolled, in canvas units.
+    /// Distance from the top of the view to the last won stage after the menu has scrolled to this stage, in canvas units.
     /// </summary>
-    const int FirstRows = 3, SnapDistance = 200;
+    const int SnapDistance = 200;
 
     public Template dungeonPanelUi;
     public ScrollView scrollRect;

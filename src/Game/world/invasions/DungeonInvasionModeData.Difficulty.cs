@@ -1,10 +1,10 @@
 namespace Game;
 
-// Calculates the dungeon's difficulty. An invaded dungeon is about as hard as the third hardest one that the player had won when the
-// invasion began.
+// Calculates the dungeon's difficulty. An invaded dungeon is about as hard as the third hardest
+// dungeon that the player has won, not counting islands that he reached after the invasion began.
 partial class DungeonInvasionModeData
 {
-    /// <summary>Islands with fewer won dungeons aren't used to measure the party's strength.</summary>
+    /// <summary>Number of won dungeons that an island needs, so that its dungeons are used to measure the party's strength.</summary>
     const int WinsThatCount = 7;
 
     /// <summary>
@@ -61,7 +61,8 @@ partial class DungeonInvasionModeData
     }
 
     /// <summary>
-    /// Returns the dungeon by which this invasion is measured at a tier. If none is set, the hardest dungeon won so far is chosen and kept.
+    /// Returns the stored dungeon that the difficulty at a tier is based on. If there
+    /// is none, stores and returns the hardest dungeon that the player has won.
     /// </summary>
     DungeonData_SO? FindReference(int tier)
     {

@@ -6,7 +6,13 @@ namespace Game;
 // and don't change a range, not even from 100.01 to 100. Otherwise dungeons in saved games would change.
 partial class DungeonInvasionModeData
 {
-    /// <summary>The chances at a tier and the amount of resistance, in per cent, and the number of elites.</summary>
+    /// <summary>Chances, in per cent, and numbers that depend on the tier.</summary>
+    /// <param name="Resistance">Chance that the dungeon gets a resistance.</param>
+    /// <param name="ResistanceAmount">Amount of the resistance, in per cent.</param>
+    /// <param name="Elites">Chance that the dungeon has elites.</param>
+    /// <param name="LeastElites">Smallest number of races from which an elite is picked.</param>
+    /// <param name="MostElites">Largest number of races from which an elite is picked.</param>
+    /// <param name="MiniBoss">Chance that the dungeon has a miniboss.</param>
     readonly record struct Odds(int Resistance, int ResistanceAmount, int Elites, int LeastElites, int MostElites, int MiniBoss);
 
     static Odds OddsOfTier => Tier switch
@@ -137,7 +143,7 @@ partial class DungeonInvasionModeData
 
     T Pick<T>(List<T> from) => from[Draw(0, from.Count)];
 
-    /// <summary>Returns a shuffled copy of the list. This uses no number of the dungeon's random series.</summary>
+    /// <summary>Returns a shuffled copy of the list. Doesn't take any number from the dungeon's random series.</summary>
     List<T> Shuffled<T>(IEnumerable<T> things)
     {
         var list = things.ToList();

@@ -2,8 +2,8 @@ using System.Globalization;
 
 namespace Game;
 
-// Creates the dungeon's difficulty, enemies and loot from its saved seed. This happens again at every start, because apart from the seed,
-// only the resistance is saved. So the order of the steps and of their random numbers must not change.
+// Creates the dungeon's difficulty, enemies and loot from its saved seed. This happens again at every start, because
+// of the results, only the resistance is saved. So the order of the steps and of their random numbers must not change.
 partial class DungeonInvasionModeData
 {
     /// <summary>Preference key of the first error, which is kept for the crash report at the next start.</summary>
@@ -116,7 +116,7 @@ partial class DungeonInvasionModeData
     (float Easiest, float Hardest) GetDifficultyRange() =>
         (CalculateDifficulty(Campaign[minDifficultyIndex]), CalculateDifficulty(Campaign[maxDifficultyIndex]));
 
-    /// <summary>Returns another dungeon whose own difficulty is closest to the current one of this dungeon.</summary>
+    /// <summary>Returns the other dungeon whose difficulty without an invasion is closest to the current difficulty of this one.</summary>
     DungeonData_SO FindEquallyHard()
     {
         float own = dungeon.DungeonDifficulty, least = float.PositiveInfinity;

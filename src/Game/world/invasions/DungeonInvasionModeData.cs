@@ -8,17 +8,17 @@ public partial class DungeonInvasionModeData(DungeonData_SO dungeon)
 {
     public DungeonData_SO dungeon = dungeon;
 
-    /// <summary>Whether the dungeon's island is completed. Only then are the values below used.</summary>
+    /// <summary>Whether the dungeon's island is completed. Only then do the values below replace the dungeon's own.</summary>
     public bool isInInvasionMode;
 
     /// <summary>Whether the dungeon is invaded at any world tier. For the current one, use <see cref="IsInvadedInCurrentTier"/>.</summary>
     public bool isInvaded;
 
-    /// <summary>Not used. It is only loaded and saved again, because it is part of the saved format.</summary>
+    /// <summary>Not used. The text is only loaded and saved again, because it is part of the saved format.</summary>
     public string? invasionTime;
     public int seed;
 
-    // These values are created from the seed, so they aren't saved.
+    // The fields from here to "bosses" are created from the seed, so they aren't saved.
     public float difficulty;
     public int itemLevelToDrop;
     public double goldDropAmount;
@@ -38,7 +38,7 @@ public partial class DungeonInvasionModeData(DungeonData_SO dungeon)
     /// <summary>Highest tier at which the dungeon has ever been won.</summary>
     public int highestCompletedTier;
 
-    // Ids of the dungeons by which the difficulty of the last invasion is measured, one for each tier; -1 for none.
+    // Ids of the hardest dungeons that the player had won when the last invasion began, one for each tier; -1 for none.
     public int highestCompletedDungeonIdAtTheTimeOfInvasionTier1 = -1;
     public int highestCompletedDungeonIdAtTheTimeOfInvasionTier2 = -1;
     public int highestCompletedDungeonIdAtTheTimeOfInvasionTier3 = -1;
@@ -127,7 +127,8 @@ public partial class DungeonInvasionModeData(DungeonData_SO dungeon)
     }
 
     /// <summary>
-    /// Starts an invasion. Its difficulty depends on what the player has won so far, and doesn't rise with later victories.
+    /// Starts an invasion. Its difficulty depends on the islands that the
+    /// player has reached so far, and not on those that he reaches later.
     /// </summary>
     public void Invade()
     {
@@ -159,7 +160,7 @@ public partial class DungeonInvasionModeData(DungeonData_SO dungeon)
     }
 
     /// <summary>
-    /// Notes a victory. The invasion ends if the dungeon was won at the highest tier at which it had ever been won, or above.
+    /// Records a victory. The invasion ends if the dungeon was won at the highest tier at which it had ever been won, or above.
     /// </summary>
     public void DungeonCompleted()
     {

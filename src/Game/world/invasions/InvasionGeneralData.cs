@@ -173,8 +173,8 @@ public sealed class InvasionGeneralData
     public int[] GetMineAssignedCharacters(int islandIndex) => islandDatas[islandIndex].mineAssignedCharacterIds;
 
     /// <summary>
-    /// Puts a hero into a slot of the island's mine. Does nothing if the island or the slot doesn't exist, for example -1 after a search
-    /// without a result.
+    /// Puts a hero into a slot of the island's mine. Does nothing if the island or the
+    /// slot doesn't exist, for example if an index is -1 after a search without a result.
     /// </summary>
     public void AssignCharacterToMine(int characterId, int islandIndex, int slotIndex)
     {

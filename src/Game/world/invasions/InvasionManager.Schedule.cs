@@ -19,8 +19,8 @@ partial class InvasionManager
     TimeSpan SinceLastAttempt => ServerTimeManager.Instance.serverTime - invasionGeneralData.LastInvasionTime();
 
     /// <summary>
-    /// Invades a random dungeon of the island, and its neighbours there. If too many dungeons are invaded already, only the time of the
-    /// attempt is noted.
+    /// Invades a random dungeon of the island, and its neighbours there. If too
+    /// many dungeons are invaded already, only the time of the attempt is stored.
     /// </summary>
     /// <param name="forceInvade">Whether to ignore the limits on the number of invaded dungeons.</param>
     public void InvadeRandomDungeon(int islandIndex, bool forceInvade)
@@ -71,7 +71,7 @@ partial class InvasionManager
     }
 
     /// <summary>
-    /// Starts the invasions that were due while the game was closed. The time since the last one counts towards the next one.
+    /// Starts the invasions that were due while the game was closed. The time since the last of them counts towards the next invasion.
     /// </summary>
     void CheckInvasionTimeAtStart()
     {
@@ -99,7 +99,9 @@ partial class InvasionManager
             InvadeRandomDungeon(AnyIsland, forceInvade: false);
     }
 
-    /// <summary>Ends invasions until no limit is exceeded. The last dungeons of the islands with the most invasions come first.</summary>
+    /// <summary>
+    /// Ends invasions until no limit is exceeded. Begins on the islands with the most invasions, and there with the last dungeon.
+    /// </summary>
     void ClearInvasionsAtStart()
     {
         var islands = invasionGeneralData.islandDatas.ConvertAll(island =>

@@ -4,7 +4,9 @@ partial class TierCountsPanel
 {
     protected const float CountsHeight = 32;
 
-    /// <summary>Adds the world tier and the number of won and invaded dungeons to a row. Returns the field for the invaded ones.</summary>
+    /// <summary>
+    /// Adds the world tier and the numbers of won and invaded dungeons to a row. Returns the field for the invaded dungeons.
+    /// </summary>
     protected SceneObject LayCounts(Ui ui)
     {
         (invadedCountBgRed, invadedCountBgGreen) = (Pieces.Tag(Theme.Danger.Shade(.72f)), Pieces.Tag(Theme.Better));

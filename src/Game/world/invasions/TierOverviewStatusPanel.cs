@@ -1,6 +1,8 @@
 namespace Game;
 
-/// <summary>Shows the world tier and the counts of all islands together, on top of the overview.</summary>
+/// <summary>
+/// A panel at the bottom of the island overview. It shows the world tier, and how many dungeons of all islands are won and invaded.
+/// </summary>
 public sealed partial class TierOverviewStatusPanel : TierCountsPanel
 {
     public SceneObject invasionTimerPanel;

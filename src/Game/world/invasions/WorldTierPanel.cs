@@ -47,8 +47,8 @@ public sealed partial class WorldTierPanel : Component
     protected override void Disabled() => scrollSnap.PageChanged.Remove(PageChanged);
 
     /// <summary>
-    /// Scrolls to the current tier in the frame in which the window opens. This has to wait until now, because the pages had no positions
-    /// before.
+    /// Scrolls to the current tier in the frame in which the window opens.
+    /// This can't happen earlier, because the pages have no positions before.
     /// </summary>
     protected override void LateFrame()
     {

@@ -22,7 +22,7 @@ partial class MapPanel
             {
                 var card = CommunityMissionPanelSmall.Build(ui)
                     .At(Theme.Margin, HeaderTop + MapBasePanel.BelowBanner, CommunityMissionPanelSmall.Width, CommunityMissionPanelSmall.Height);
-                // The overview explains the event and marks its islands.
+                // A click opens the overview, which explains the event and marks its islands.
                 Ui.Pressable(card, () => MapZoomPanel.ClickZoomButton(zoom.zoomOutButton));
                 panel.communityMissionSmallPanel = card.Hidden();
             });

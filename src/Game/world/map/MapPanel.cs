@@ -79,8 +79,8 @@ public sealed partial class MapPanel : Component
     }
 
     /// <summary>
-    /// Returns the dungeon that the button "Continue" leads to. During the main quests this is the first open dungeon. The card beside the
-    /// button names the last one, which is the same as long as the dungeons form a single path.
+    /// Returns the dungeon that the button "Continue" leads to. During the main quests, this is the first open dungeon. The
+    /// card beside the button names the last open dungeon, which is the same one as long as the dungeons form a single path.
     /// </summary>
     public DungeonData_SO GetWhereYouLeftOffDungeon() =>
         (HasMainQuest ? FirstOpen : Stages.LastEntered)

@@ -1,9 +1,24 @@
 namespace Game;
 
-/// <summary>
-/// What a close-up of the map shows: a dungeon or the expedition's island, a stage of the expedition, or an island in the overview.
-/// </summary>
-public enum MapVirtualCameraType { Normal, OfflineEarnings, IslandOverview }
+/// <summary>What a close-up of the map shows.</summary>
+public enum MapVirtualCameraType
+{
+    /// <summary>A dungeon, or the whole island of the expedition.</summary>
+    Normal,
 
-/// <summary>The two views of the map: a part of the islands from near, or an overview of all.</summary>
-public enum MapUiViewState { Normal, Overview }
+    /// <summary>A stage of the expedition.</summary>
+    OfflineEarnings,
+
+    /// <summary>An island in the overview.</summary>
+    IslandOverview,
+}
+
+/// <summary>The two views of the map.</summary>
+public enum MapUiViewState
+{
+    /// <summary>A part of the islands from near.</summary>
+    Normal,
+
+    /// <summary>All islands from far above.</summary>
+    Overview,
+}

@@ -5,7 +5,7 @@ namespace Game;
 /// </summary>
 public sealed partial class IslandInfoPanel : TierCountsPanel
 {
-    /// <summary>Hourly yields below this number are shown with a decimal place.</summary>
+    /// <summary>Hourly yield below which the number is shown with a decimal place.</summary>
     const double FineYield = 30;
 
     public Label islandName1Txt, islandName2Txt;
@@ -13,9 +13,7 @@ public sealed partial class IslandInfoPanel : TierCountsPanel
     public SceneObject invadedCountObj, nextInvasionObj, islandInvadedOverlay;
     public List<IslandHeroSlotUi> islandHeroSlotUis = [];
 
-    /// <summary>
-    /// Leads to the island on the map. The map adds its camera flight to this button, and the flight also closes this panel.
-    /// </summary>
+    /// <summary>Moves the camera to the island on the map, then closes this panel. The map adds the handler for this.</summary>
     public Button goToButton;
 
     // Parts of the map. The map sets them when it builds this panel.

@@ -1,8 +1,8 @@
 namespace Game;
 
-/// <summary>
-/// Chances, in per cent, that combining items gives the same rarity or the next one. Used for the display and for the roll.
-/// </summary>
+/// <summary>Chances when items are combined, in per cent. Used for the display and for the roll.</summary>
+/// <param name="Same">Chance that the new item has the same rarity as the old ones.</param>
+/// <param name="Next">Chance that the new item is one rarity higher.</param>
 public readonly record struct CombineOdds(float Same, float Next)
 {
     public static CombineOdds Of(Rarity rarity)

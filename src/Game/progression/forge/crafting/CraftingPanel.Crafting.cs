@@ -1,7 +1,7 @@
 namespace Game;
 
-// Up to epic, four items are combined into a new one. Legendary and mythic
-// items are forged instead: they stay, and can be enhanced further.
+// Crafts items. Up to epic, four items are combined into a new one. Legendary and
+// mythic items are forged instead: the base is kept, and can be enhanced further.
 partial class CraftingPanel
 {
     /// <summary>Lists of the items that combining can give.</summary>
@@ -11,14 +11,17 @@ partial class CraftingPanel
 
     Action? pendingCraftResultUiAction;
 
-    /// <summary>Items that combining can give for the current base: those of its rarity, and those of the next one.</summary>
-    List<ItemDefinition> _sameRarity = [], _nextRarity = [];
+    /// <summary>Items of the base's rarity that combining can give.</summary>
+    List<ItemDefinition> _sameRarity = [];
+
+    /// <summary>Items of the next higher rarity that combining can give.</summary>
+    List<ItemDefinition> _nextRarity = [];
 
     /// <summary>Whether the smith is at work. Until he is done, the slots still show items that are already used up.</summary>
     bool _isAtWork;
 
     /// <summary>
-    /// Whether a locked item would be used up. The picker refuses such items, but the forge can be opened with one as the base.
+    /// Whether crafting would use up a locked item. The picker refuses locked items, but the forge can be opened with one as the base.
     /// </summary>
     bool WouldUseUpLocked =>
         selectedItems.Skip(Base?.Rarity() >= Rarity.Legendary ? 1 : 0).Any(static item => item?.IsLocked() == true);
@@ -30,7 +33,7 @@ partial class CraftingPanel
         _ => IsAllItemsSet() && _sameRarity.Count > 0 && _nextRarity.Count > 0,
     };
 
-    /// <summary>Crafts the item. The button has already taken the price. The result is saved before the animation begins.</summary>
+    /// <summary>Crafts the item. Called after the button has taken the price. The result is saved before the animation begins.</summary>
     public void OnClickCraft()
     {
         if (!CanCraft)

@@ -60,7 +60,7 @@ partial class CraftingPanel
         int slot = equipmentSlotButtons.Count;
         var tile = EquipmentSlotButton.Build(ui, size: size).Named($"Slot {slot}");
         (tile.itemSlotIndex, tile.emptyIcon.Colour) = (slot, Theme.Gold);
-        // The slot must be set before the picker opens, because the picker asks for it.
+        // ItemSelectClicked must run first, because the picker asks for the slot's index as soon as it opens.
         tile.Get<Button>()!.Clicked.Bind(() => ItemSelectClicked(slot));
         tile.Get<Button>()!.Clicked.Bind(tile.OpenItemSelectPanelForCraft);
         ui.Within(tile.Transform, () =>

@@ -2,8 +2,11 @@ namespace Game;
 
 partial class CraftingPanel
 {
-    /// <summary>How often a legendary and a mythic item can be forged. A retire upgrade raises the limit of mythic items.</summary>
-    public const int MostLegendaryForgeLevels = 20, MostMythicForgeLevels = 29;
+    /// <summary>How often a legendary item can be forged.</summary>
+    public const int MostLegendaryForgeLevels = 20;
+
+    /// <summary>How often a mythic item can be forged. A retire upgrade raises this limit.</summary>
+    public const int MostMythicForgeLevels = 29;
 
     /// <summary>Returns the price for the current base: Darizavare if it is mythic, otherwise Gold.</summary>
     public double CalculateCraftPrice()
@@ -32,7 +35,7 @@ partial class CraftingPanel
     };
 
     /// <summary>
-    /// Returns how much Darizavare a forge level costs. Keep the single precision: double precision would change some prices.
+    /// Returns the price of a forge level in Darizavare. Keep the single precision: double precision would change some prices.
     /// </summary>
     internal static double MythicPrice(Item item, int level) => item.Get<float>("StageMultiplier") * MathF.Pow(1.1f, level);
 

@@ -10,8 +10,11 @@ public sealed partial class CraftingPanel : Component
 
     public List<EquipmentSlotButton> equipmentSlotButtons = [];
 
-    /// <summary>Marks on each slot, which warn that a hero wears the item or that the item is locked.</summary>
-    public List<SceneObject> wornMarks = [], lockMarks = [];
+    /// <summary>One mark for each slot, shown if a hero wears the item in the slot.</summary>
+    public List<SceneObject> wornMarks = [];
+
+    /// <summary>One mark for each slot, shown if the item in the slot is locked.</summary>
+    public List<SceneObject> lockMarks = [];
 
     public ResultsPanel resultsPanel;
     public Button craftButton;
@@ -118,7 +121,7 @@ public sealed partial class CraftingPanel : Component
                 selectedItems[selectedItems.IndexOf(null)] = item;
         }
         SetEquipmentSlotButtons();
-        // Without this text, the button would seem to do nothing when there are too few items.
+        // Without this text, the auto-fill button would seem to do nothing if there are too few items.
         if (!IsAllItemsSet())
             materialsText.Apply(LocalizationTable.UI, "TooFewMaterials");
     }
@@ -157,7 +160,8 @@ public sealed partial class CraftingPanel : Component
     }
 
     /// <summary>
-    /// Returns why the craft button is disabled. If money is missing or the item can't be forged further, the button itself says so.
+    /// Returns the text that says why the craft button is disabled, or null. Missing
+    /// money and a maxed item aren't covered, because the button itself shows them.
     /// </summary>
     LocalizedString? WhatIsLacking() => Base is null ? new(LocalizationTable.UI, "Choose the item to work on")
         : WouldUseUpLocked ? new(LocalizationTable.UI, "ItemIsLocked")
@@ -170,7 +174,7 @@ public sealed partial class CraftingPanel : Component
         AddItemToCombine(item);
     }
 
-    /// <summary>Shows the price and the result for a new base. The price doesn't change while the base is in its slot.</summary>
+    /// <summary>Shows the price and the result for a new base. Neither changes while the base stays in its slot.</summary>
     void ShowPriceAndResult(Item item)
     {
         bool isForged = item.Rarity() >= Rarity.Legendary, isMythic = item.Rarity() == Rarity.Mythic;

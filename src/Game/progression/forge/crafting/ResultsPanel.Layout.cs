@@ -2,7 +2,7 @@ namespace Game;
 
 partial class ResultsPanel
 {
-    /// <param name="capMade">Receives the label for the highest enhancement. The craft tab sets its text.</param>
+    /// <param name="capMade">Called with the label for the highest enhancement level. The craft tab sets the text of this label.</param>
     internal static ResultsPanel Build(Ui ui, Action<Label> capMade) => ui.Part<ResultsPanel>("Results Panel", panel =>
     {
         (panel.damageImg, panel.defImg) = (Signs.Sword, Signs.Shield);

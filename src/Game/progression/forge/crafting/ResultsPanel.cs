@@ -13,8 +13,11 @@ public sealed partial class ResultsPanel : Component
 {
     public Image itemTypeImg;
 
-    /// <summary>Icon for weapons, and icon for everything else.</summary>
-    public Sprite damageImg, defImg;
+    /// <summary>Icon shown if the base is a weapon.</summary>
+    public Sprite damageImg;
+
+    /// <summary>Icon shown if the base isn't a weapon.</summary>
+    public Sprite defImg;
 
     public CustomLocalizedText typeText, classText, headerText;
 

@@ -10,7 +10,9 @@ public sealed class ReforgeLastChancePanel : Component
     public Action<ItemBonusStats>? GetNewAffixAction, KeepOldAffixAction;
     public ItemBonusStats newStat, oldStat;
 
-    /// <param name="confirmation">Popup that closes with either choice, because its price from before the roll is too low by now.</param>
+    /// <param name="confirmation">
+    /// Popup in which the player confirmed the roll. Either choice closes it, because the next roll costs more than it shows.
+    /// </param>
     internal static ReforgeLastChancePanel Build(Ui ui, SceneObject confirmation) => ui.Popup<ReforgeLastChancePanel>("Choice", choice =>
     {
         // Both options look alike, because the new affix may be the worse one.

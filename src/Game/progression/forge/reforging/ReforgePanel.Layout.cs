@@ -69,7 +69,7 @@ partial class ReforgePanel
     static BuyButton TwoPrices(Ui ui, string words)
     {
         var button = BuyButton.Build(ui, words, CurrencyType.Gold, ForgeParts.ButtonHeight - 4);
-        // The button may be disabled before its Init is called, and needs its Button component for that.
+        // Disabling the button needs its Button component, and can happen before Init is called.
         (button.currencyType2, button.button) = (CurrencyType.Darizavare, button.Get<Button>());
         return button.Tall(ForgeParts.ButtonHeight);
     }

@@ -2,7 +2,7 @@ namespace Game;
 
 /// <summary>
 /// The reforge tab of the forge, which rolls a new affix and lets the player keep either the old one or the new one.
-/// After the first roll, only this affix of the item can be reforged, and each roll costs more than the one before.
+/// After the first roll, no other affix of the item can be reforged, and each roll costs more than the one before.
 /// </summary>
 public sealed partial class ReforgePanel : Component
 {
@@ -12,7 +12,7 @@ public sealed partial class ReforgePanel : Component
     public CustomLocalizedText itemNameText, headerText, ResultPanelheaderText;
     public SceneObject cardEmptyObj, DescriptionPanel, clearButton, reforgeButton;
 
-    /// <summary>Opens the confirmation. The price is only taken by <see cref="confirmButton"/>.</summary>
+    /// <summary>Button that opens the confirmation. Only <see cref="confirmButton"/> takes the price.</summary>
     public BuyButton buyButton;
     public SceneObject buyButtonPriceText, buyButtonReforgeText;
 
@@ -30,8 +30,11 @@ public sealed partial class ReforgePanel : Component
 
     public Item item;
 
-    /// <summary>Index of the selected affix among the item's affixes, and index of its row on the screen.</summary>
-    public int selectedAffixIndex, selectedAffixUiIndex = None;
+    /// <summary>Index of the selected affix among the item's affixes.</summary>
+    public int selectedAffixIndex;
+
+    /// <summary>Index of the selected row on the screen, or -1.</summary>
+    public int selectedAffixUiIndex = None;
 
     public int affixRerollCount;
 
@@ -63,7 +66,7 @@ public sealed partial class ReforgePanel : Component
             ("CATEGORY", new LocalizedString(LocalizationTable.Items, LocalizationKeys.GetLocalizationKey(item.Category))));
         ShowInSlot(item);
         DisableReforge("NoAffixSelected");
-        // If only one affix of the item can be reforged, this also selects it.
+        // Lists the affixes. If only one of them can be reforged, it is also selected here.
         reforgePanelAffixPanel.Init(item);
     }
 
@@ -171,7 +174,7 @@ public sealed partial class ReforgePanel : Component
     void SetPrices(BuyButton button, Action pressed) =>
         button.Init(CalculatePrice(CurrencyType.Gold), CalculatePrice(CurrencyType.Darizavare), pressed);
 
-    /// <param name="why">Key of the reason's text in the UI table.</param>
+    /// <param name="why">Key of the text that says why reforging is disabled, in the UI table.</param>
     void DisableReforge(string why)
     {
         selectedAffixUiIndex = None;

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>A row that shows one affix. Only <see cref="Init"/> makes it visible.</summary>
+/// <summary>A row that shows one affix. Hidden until <see cref="Init"/> is called.</summary>
 public sealed class ReforgePanelAffixMenuAffixUi : Component
 {
     const float Height = 45;
@@ -30,7 +30,8 @@ public sealed class ReforgePanelAffixMenuAffixUi : Component
             ui.Picture(Pieces.Medallion(Theme.Edge, Theme.Inset)).At(Anchor.MiddleRight, 10, -1, 20, 20);
         });
         toggle.Group = group;
-        // The check mark belongs to the highlighted background. The empty circle moves behind both, so that it doesn't hide the mark.
+        // Moves the empty circle behind the row's highlighted background. Otherwise,
+        // it would hide the check mark, which belongs to that background.
         toggle.Transform.GetChild(toggle.Transform.ChildCount - 1).SiblingIndex = 0;
         ui.Within(toggle.Mark!.Transform, () => ui.Picture(Signs.Check, outline: 1.2f).At(Anchor.MiddleRight, 9, -1, 22, 22));
         // Lets the rows shrink, so that four of them fit.

@@ -7,8 +7,11 @@ public sealed class ReforgePanelAffixPanel : Component
 
     public List<ReforgePanelAffixMenuAffixUi> affixUis = [];
 
-    /// <summary>Note for an item of which only one affix can be reforged, and note for an item that hasn't been reforged yet.</summary>
-    public SceneObject lockedUi, placeHolder;
+    /// <summary>Note for an item that was reforged before: only the same affix can be reforged again.</summary>
+    public SceneObject lockedUi;
+
+    /// <summary>Note for an item that was never reforged: the player should choose the affix well.</summary>
+    public SceneObject placeHolder;
 
     internal static ReforgePanelAffixPanel Build(Ui ui, Action<Toggle> changed) => ui.Part<ReforgePanelAffixPanel>("Affixes", panel =>
     {

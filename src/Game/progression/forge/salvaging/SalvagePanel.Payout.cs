@@ -9,8 +9,11 @@ public sealed class SalvagePayout(CurrencyType currencyType, double amount = 0)
 
 partial class SalvagePanel
 {
-    /// <summary>Shares that salvage pays back: of the Gold spent on enhancing, and of the Darizavare spent on forging.</summary>
-    const double EnhancingRefund = .125, ForgingRefund = .3f;
+    /// <summary>Share of the Gold spent on enhancing an item that salvage pays back.</summary>
+    const double EnhancingRefund = .125;
+
+    /// <summary>Share of the Darizavare spent on forging an item that salvage pays back.</summary>
+    const double ForgingRefund = .3f;
 
     /// <summary>
     /// What the player gets for the selected items. Gold always comes first. Darizavare follows if one of the items is mythic.
@@ -26,7 +29,8 @@ partial class SalvagePanel
     }
 
     /// <summary>
-    /// Returns the Gold that these items give. The store uses it for its prices, so that no item costs less than it gives here.
+    /// Returns the Gold that these items give when they are salvaged. Prices in the
+    /// store are based on it, so that buying and salvaging an item never earns Gold.
     /// </summary>
     public static double GoldFor(params ReadOnlySpan<Item> items)
     {
@@ -41,7 +45,7 @@ partial class SalvagePanel
         return float.IsFinite(multiplier) ? gold * multiplier : gold;
     }
 
-    /// <summary>Returns what the item's enhancements have cost, without the extra price of mythic items.</summary>
+    /// <summary>Returns the Gold that the item's enhancements have cost, without the extra price of mythic items.</summary>
     public static double CalculateItemUpgradePriceTotal(Item item)
     {
         double total = 0, multiplier = ItemUpgradeManager.PriceMultiplier;

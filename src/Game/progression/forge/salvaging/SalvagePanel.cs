@@ -13,8 +13,11 @@ public sealed partial class SalvagePanel : CellDataProvider
     public ItemSelectPanel_CraftingMenu itemSelectPanel;
     public Button confirmPanelConfirmButton;
 
-    /// <summary>Texts in the confirmation: how many items will be lost, and how many of these are worn.</summary>
-    public CustomLocalizedText lostText, wornText;
+    /// <summary>Text in the confirmation that says how many items will be lost.</summary>
+    public CustomLocalizedText lostText;
+
+    /// <summary>Text in the confirmation that says how many of the lost items are worn by heroes.</summary>
+    public CustomLocalizedText wornText;
 
     public Toggle fastSalvageEquippedToggle;
     public Camera mainCam;
@@ -83,7 +86,7 @@ public sealed partial class SalvagePanel : CellDataProvider
         confirmPanel.SetActive(true);
     }
 
-    /// <summary>Selects all items of one rarity and opens the confirmation.</summary>
+    /// <summary>Selects all items of one rarity and opens the confirmation. The toggle decides whether worn items are included.</summary>
     public void OnClickFastSalvage(int rarity)
     {
         var filter = new InventoryFilterClass();

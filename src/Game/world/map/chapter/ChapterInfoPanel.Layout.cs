@@ -7,10 +7,11 @@ partial class ChapterInfoPanel
 
     const float Up = 7;
 
-    /// <summary>Border and background of the card. They are white here, and get a colour that depends on the dungeon.</summary>
-    static readonly Piece
-        Rim = new("Rim", new(new(-1.5f), 16, Theme.Ink), new(default, 15, Colour.White)),
-        Field = new("Field", new Field(new(2.2f), 13, Colour.White, Colour.White.Shade(.72f)));
+    /// <summary>Border of the card. It is white, because it is tinted in a colour that depends on the dungeon.</summary>
+    static readonly Piece Rim = new("Rim", new(new(-1.5f), 16, Theme.Ink), new(default, 15, Colour.White));
+
+    /// <summary>Background of the card. It is white, because it is tinted in a colour that depends on the dungeon.</summary>
+    static readonly Piece Field = new("Field", new Field(new(2.2f), 13, Colour.White, Colour.White.Shade(.72f)));
 
     /// <summary>Background of a sunken field, which fits a card of any colour.</summary>
     internal static readonly Piece Well = new("Well", new Field(default, 9, Theme.Ink.Cover(.55f)));

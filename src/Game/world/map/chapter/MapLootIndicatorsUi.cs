@@ -27,8 +27,8 @@ public sealed partial class MapLootIndicatorsUi : Component
     public void Disable() => mapLootIndicatorParents.ForEach(static group => group.DestroyObjects());
 
     /// <summary>
-    /// Distributes the width among the groups. If they need more, the player can scroll. One or two cards don't scroll and stay in the
-    /// middle.
+    /// Distributes the width among the groups. If the groups need more width, the
+    /// player can scroll. One or two cards don't scroll and stay in the middle.
     /// </summary>
     void Set()
     {
@@ -84,7 +84,7 @@ public sealed partial class MapLootIndicatorParent : Component
 /// <summary>A card for a type of items, for all types, or for one special item. Its frame shows the rarity.</summary>
 public sealed class MapLootIndicatorUi : Component
 {
-    /// <summary>Picture of an example, which is shown together with the icon for the type of items.</summary>
+    /// <summary>Image that stands for the items, such as a sword or a chest. Hidden if the card shows one special item.</summary>
     public Image example;
     public Image itemCategoryImage, accentL, accentR, outline, background;
     public AddressableImage itemImage;

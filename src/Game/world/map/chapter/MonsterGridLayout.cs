@@ -9,10 +9,11 @@ public class MonsterGridLayout : CountedGrid
     public bool customCellSize;
     public FitMode horizontalSizePreference, verticalSizePreference;
 
-    /// <summary>
-    /// If true, a row is as high as its highest cell, and a column as wide as its widest. Only used with <see cref="customCellSize"/>.
-    /// </summary>
-    public bool rootSpacingFromHighestCellInRow, rootSpacingFromWidestCellInColumn;
+    /// <summary>If true, each row is as high as its highest cell. Only used with <see cref="customCellSize"/>.</summary>
+    public bool rootSpacingFromHighestCellInRow;
+
+    /// <summary>If true, each column is as wide as its widest cell. Only used with <see cref="customCellSize"/>.</summary>
+    public bool rootSpacingFromWidestCellInColumn;
 
     /// <summary>
     /// If true, an incomplete row or column is aligned by the cells that it has. Otherwise it is aligned as if it were full.
@@ -99,7 +100,8 @@ public class MonsterGridLayout : CountedGrid
 
     /// <summary>Returns where a cell begins in its row or column, without the padding.</summary>
     /// <param name="evenCells">
-    /// Measures the line as if it had this many cells of the common size. Null measures the cells that it has.
+    /// If set, the length of the line is calculated for this number of equally
+    /// large cells. If null, it is calculated from the line's actual cells.
     /// </param>
     /// <param name="largest">Sizes to use instead of the cells' own ones, by their position in the line.</param>
     float Place(int axis, List<RectTransform> line, int position, int? evenCells, Dictionary<int, float>? largest)

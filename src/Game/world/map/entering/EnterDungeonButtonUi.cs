@@ -26,8 +26,8 @@ public sealed partial class EnterDungeonButtonUi : Component
     TimeSpan UntilNextTicket => EventManager.GetTicketRemainingTime(dungeon_SO.ticketType);
 
     /// <summary>
-    /// Whether the number of tickets is certain. While the server's time is unknown, tickets may be due for a refill. A ticket that is
-    /// spent in that state would come back with the refill.
+    /// Whether the number of tickets is certain. It isn't while the server's time is unknown
+    /// and a refill may be due: a ticket that is spent then would come back with the refill.
     /// </summary>
     bool AreTicketsCounted => ServerTimeManager.Instance.IsKnown || Tickets >= MostTickets || UntilNextTicket > TimeSpan.Zero;
 

@@ -2,11 +2,13 @@ namespace Game;
 
 partial class MapHeroSelectPanel
 {
+    /// <summary>Size of the landmark behind the party, in units.</summary>
+    const float LandmarkSize = 2.3f;
+
     /// <summary>
-    /// Size and greatest height of the landmark behind the party, in units. Higher landmarks are made smaller, because the dungeon's name
-    /// would cover their roofs.
+    /// Greatest height of the landmark, in units. Higher landmarks are made smaller, because the dungeon's name would cover their roofs.
     /// </summary>
-    const float LandmarkSize = 2.3f, LandmarkHeight = 2.9f;
+    const float LandmarkHeight = 2.9f;
 
     /// <summary>Where the party stands, far away from everything else on the same layer.</summary>
     static readonly Vector3 StagePlace = At(220, 0, 0);

@@ -19,7 +19,7 @@ partial class MapOverviewPanel
                 ChangeTierButton.Build(ui, () => panel.worldTierPanel.Object.SetActive(true)).At(Anchor.UpperRight, Theme.Margin, 12, 116, 36);
                 TierOverviewStatusPanel.Build(ui).At(Anchor.LowerCenter, 0, Theme.Margin, 380, 50);
             }).Fill().Object;
-            // These panels are over the open sea, to the left of the last island.
+            // The event's panels are over the open sea, to the left of the last island.
             ui.AtWindowEdges(() =>
             {
                 panel.contributionPanel = ui.Box("Contribution", static () => { }).At(Theme.Margin, 172, 104, 22).Object;

@@ -28,7 +28,7 @@ public sealed partial class MapOverviewPanel : Component
     }
 
     /// <summary>
-    /// Notes that the player returns to the map, not to the panel of an island. Then the top bar appears again when this panel closes.
+    /// Called when the player returns to the map and not to the panel of an island. Lets the top bar appear again when this panel closes.
     /// </summary>
     public void CloseOverviewPanel() => shouldReopenTopPanel = true;
 

@@ -8,15 +8,24 @@ public sealed class MapZoomButton : Component
 
     public bool zoomOut;
 
-    /// <summary>The cameras for the flight to the overview, for the flight back, for the overview and for the map.</summary>
-    public SceneObject mapToSmall, smallToMap, mapSmall, vcMap;
+    /// <summary>Virtual camera for the flight from the map to the overview.</summary>
+    public SceneObject mapToSmall;
+
+    /// <summary>Virtual camera for the flight from the overview to the map.</summary>
+    public SceneObject smallToMap;
+
+    /// <summary>Virtual camera for the overview of all islands.</summary>
+    public SceneObject mapSmall;
+
+    /// <summary>Virtual camera for the map.</summary>
+    public SceneObject vcMap;
     public SceneObject mapSmallObj, mapObj;
 
-    /// <summary>The camera for the close-up of an island.</summary>
+    /// <summary>Virtual camera for the close-up of an island.</summary>
     public SceneObject mapIslandIndicator;
 
     /// <summary>
-    /// The camera for the flight from the close-up of an island to the map. Only set for the button on the island's panel.
+    /// Virtual camera for the flight from the close-up of an island to the map. Only set for the button on the island's panel.
     /// </summary>
     public SceneObject? vcamMapIslandIndicatorToMap;
     public bool transitionRunning;
@@ -29,7 +38,7 @@ public sealed class MapZoomButton : Component
     public SceneObject blocker;
     public MapZoomButton other;
 
-    /// <summary>Called once, near the end of the next flight.</summary>
+    /// <summary>Called once, near the end of the camera's next flight between map and overview.</summary>
     public Action? transitionCompletedAction;
 
     public bool TransitionRunning => transitionRunning;

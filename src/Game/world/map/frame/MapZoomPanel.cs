@@ -62,7 +62,7 @@ public sealed partial class MapZoomPanel : Component
             child.Object.SetActive(!disable);
     }
 
-    // Stays subscribed while the panel is hidden, because other screens still enable and disable it then.
+    // Subscribes for the panel's whole life, because other screens also enable and disable the panel while it is hidden.
     protected override void Created()
     {
         Listen(true);
@@ -77,7 +77,7 @@ public sealed partial class MapZoomPanel : Component
     {
         float input = MapCameraConstraints.GetZoomInput(_fingers);
         bool isFlying = zoomOutButton.TransitionRunning || zoomInButton.TransitionRunning;
-        // A flight counts as zooming, so that the gesture can't end before the new view is there.
+        // The camera's flight counts as zooming, so that the gesture can't end before the new view has opened.
         if (input != 0 || isFlying)
             lastZoomInputTime = Clock.RealTime;
         else if (_fingers.Fingers.Count == 0 && Clock.RealTime - lastZoomInputTime >= gestureEndDelay)

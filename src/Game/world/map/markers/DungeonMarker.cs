@@ -6,14 +6,18 @@ namespace Game;
 /// </summary>
 public abstract partial class DungeonMarker : Component
 {
-    /// <summary>Null until <see cref="Init"/> is called.</summary>
+    /// <summary>The marked dungeon. Null until <see cref="Init"/> is called.</summary>
     public DungeonData_SO? dungeonData;
 
-    /// <summary>
-    /// The marker on the dungeon, and the icon and the arrow at the edge of the screen. Their parents are shown and hidden by
-    /// <see cref="MarkerLayer"/>.
-    /// </summary>
-    public SceneObject onScreen, offScreenIcon, offScreenPointer;
+    /// <summary>The marker on the dungeon. <see cref="MarkerLayer"/> shows and hides its parent.</summary>
+    public SceneObject onScreen;
+
+    /// <summary>The icon at the edge of the screen. <see cref="MarkerLayer"/> shows and hides its parent.</summary>
+    public SceneObject offScreenIcon;
+
+    /// <summary>The arrow at the edge of the screen. <see cref="MarkerLayer"/> shows and hides its parent.</summary>
+    public SceneObject offScreenPointer;
+
     public SceneObject sideQuestIcon;
 
     /// <summary>Holds the small icons of the marker. It has the place and the size of the pin's head or of the badge.</summary>
@@ -33,7 +37,7 @@ public abstract partial class DungeonMarker : Component
     /// </summary>
     internal static bool IsMeantAbove(Component button)
     {
-        // Pins are round: in the corners around one, the button is visible and can be tapped.
+        // Pins are round, so the button is visible and can be tapped in the corners around a pin.
         var tile = TileOf(marker => marker.Transform.SiblingIndex > button.Transform.SiblingIndex
             && marker.head.ToLocal(new(PhoneFrame.ToCanvas(Input.Pointer), 0)).Length() <= marker.head.Width / 2);
         tile?.Selected.Raise(tile, tile);
@@ -64,15 +68,15 @@ public abstract partial class DungeonMarker : Component
         Transform.SiblingIndex = isPin ? int.MaxValue : 0;
         head.AnchoredPosition = new(0, isPin ? MarkerPictures.PinHeight : 0);
         head.SizeDelta = new(isPin ? MarkerPictures.PinSize : MarkerPictures.BadgeSize);
-        // Keeps the badge of the selected dungeon close to its landmark, because the open card would cover a badge at the foot of a large
-        // one.
+        // Keeps the badge of the selected dungeon close to its landmark, because
+        // the open card would cover a badge at the foot of a large landmark.
         float width = Math.Min(Islands.Stops[dungeon.id].landmark.Size, Selected == dungeon ? 1.2f : float.MaxValue);
         Get<Marker>()!.Target.Offset = isPin
             ? At(0, MapTile.Depth + Archipelago.HeightOf(dungeon.id) * .9f, 0)
             : At(0, MapTile.Depth, .8f * width);
     }
 
-    /// <summary>Moves the camera to the dungeon, without opening its card. Only a tap on the tile does that.</summary>
+    /// <summary>Moves the camera to the dungeon, without opening its card. Only a tap on the tile opens the card.</summary>
     public void OnClick()
     {
         if (Selected is not null || IsMeantAbove(this))

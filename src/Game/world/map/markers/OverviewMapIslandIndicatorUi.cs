@@ -11,7 +11,7 @@ public sealed partial class OverviewMapIslandIndicatorUi : Component
     public SceneObject invadedIcon, stoneIcon, communityEventNotificationIcon;
     public Image invadedStatusImage;
 
-    /// <summary>Backgrounds of the marker: the first one for a free island, the second one for an invaded island.</summary>
+    /// <summary>Backgrounds of the marker: the first one is for a free island, the second one for an invaded island.</summary>
     public List<Sprite> invadedSprites = [];
     public Label totalDungeonCountText, completedDungeonCountText;
     public CustomLocalizedText islandName;

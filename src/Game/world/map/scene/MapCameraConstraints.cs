@@ -62,7 +62,7 @@ public sealed class MapCameraConstraints : Component
         float height = Transform.LocalPosition.Y;
         if (!cameraZoomEnabled || amount > 0 && height <= y_min || amount < 0 && height >= y_max)
             return;
-        // Stops at the limit of the height. Moving on would only push the map aside.
+        // Stops at the limits of the height. Beyond them, zooming would only shift the view over the ground.
         var forward = MapCameras.Forward;
         Transform.Position += forward * ((Math.Clamp(height + forward.Y * amount, y_min, y_max) - height) / forward.Y);
         view.Damping = ZoomGlide;

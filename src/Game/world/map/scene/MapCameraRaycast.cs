@@ -8,7 +8,7 @@ public sealed class MapIslandIndex : Component
     public int IslandIndex => islandIndex;
 }
 
-/// <summary>Finds the island in the middle of the screen. Over the open sea, the last island still counts.</summary>
+/// <summary>Finds the island in the middle of the screen. Over the open sea, the island that was found last still counts.</summary>
 public sealed class MapCameraRaycast : Component
 {
     public const string LayerName = "MapCameraRaycast";

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Clouds that cover an island until the dungeon before it is won. They disappear the next time the map is shown.</summary>
+/// <summary>Clouds that cover an island until the island before it is completed. They disappear the next time the map is shown.</summary>
 public sealed class MapCloud : Component
 {
     /// <summary>Seconds before the clouds move. By then, the camera has come down from the sky.</summary>
@@ -8,7 +8,9 @@ public sealed class MapCloud : Component
 
     public DungeonData_SO dungeonSoRequiredToUnlock;
 
-    /// <summary>Number of these clouds. It must be from 0 to 10, because the cloud save doesn't include others.</summary>
+    /// <summary>
+    /// Id under which the game stores that these clouds are gone. Must be from 0 to 10, because cloud saves don't include higher ids.
+    /// </summary>
     public int cloudId;
     public SceneObject cameraTarget, cameraPanPoint;
     public CloudBank clouds;

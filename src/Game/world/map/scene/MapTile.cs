@@ -3,8 +3,11 @@ namespace Game;
 /// <summary>A dungeon on the island map. It can be tapped, and it has markers and lines to the next dungeons.</summary>
 public sealed partial class MapTile : Component
 {
-    /// <summary>Height of the lines above the tiles, and the gap between a line's end and its tile, in units.</summary>
-    const float LineHeight = .3f, LineGap = .55f;
+    /// <summary>Height of the lines above the tiles, in units.</summary>
+    const float LineHeight = .3f;
+
+    /// <summary>Gap between the end of a line and its tile, in units.</summary>
+    const float LineGap = .55f;
 
     public DungeonData_SO dungeonData;
     public Template lineRenderer;
@@ -18,7 +21,7 @@ public sealed partial class MapTile : Component
 
     public List<Transform> NextDungeonPositions => nextDungeonPositions;
 
-    // Stays subscribed while the map is hidden, because other tiles and screens may still need this one.
+    // Stays subscribed while the map is hidden, because other tiles and screens may still ask for this tile's position.
     protected override void Created() => Listen(true);
 
     protected override void Destroyed() => Listen(false);

@@ -6,11 +6,13 @@ namespace Game;
 /// </summary>
 sealed class MapWorld
 {
+    /// <summary>How far the camera may move beyond the outermost dungeons in the north, east and west, in units.</summary>
+    const float Leeway = 2;
+
     /// <summary>
-    /// How far the camera may move beyond the outermost dungeons, in units. It needs more room to the south, because it moves back as it
-    /// rises.
+    /// How far the camera may move beyond the southernmost dungeon, in units. It needs more room there, because it moves back as it rises.
     /// </summary>
-    const float Leeway = 2, LeewayToSouth = 7;
+    const float LeewayToSouth = 7;
 
     const float OverviewDistance = 126, LineHeight = 4;
 
@@ -18,8 +20,14 @@ sealed class MapWorld
 
     static readonly Material Golden = MapLine.Dotted(Theme.Gold, .62f), Dashed = MapLine.Dotted(Theme.Cream, 1.15f);
 
-    /// <summary>Roots of the sea and islands, of the map and of the overview. All three are hidden until the map is opened.</summary>
-    public readonly SceneObject Land = Root("Archipelago"), Map = Root("Map"), Overview = Root("Overview Map");
+    /// <summary>Root of the sea and the islands. Hidden until the map is opened.</summary>
+    public readonly SceneObject Land = Root("Archipelago");
+
+    /// <summary>Root of everything that only the map shows, such as the tiles. Hidden until the map is opened.</summary>
+    public readonly SceneObject Map = Root("Map");
+
+    /// <summary>Root of everything that only the overview shows. Hidden until the overview is opened.</summary>
+    public readonly SceneObject Overview = Root("Overview Map");
 
     /// <summary>The place of each island, to which the camera moves.</summary>
     public readonly List<Transform> IslandPlaces = [];
@@ -27,11 +35,23 @@ sealed class MapWorld
     public readonly MapCameraConstraints Target;
     public readonly MapCameraRaycast Ray;
 
-    /// <summary>
-    /// The map's usual camera, the overview's cameras for all islands and for one, and the cameras for the flights between map and
-    /// overview.
-    /// </summary>
-    public readonly VirtualCamera View, AllIslands, OneIsland, ToOverview, ToMap, FromIslandToMap;
+    /// <summary>The map's usual camera.</summary>
+    public readonly VirtualCamera View;
+
+    /// <summary>The overview's camera for all islands.</summary>
+    public readonly VirtualCamera AllIslands;
+
+    /// <summary>The overview's camera for the close-up of one island.</summary>
+    public readonly VirtualCamera OneIsland;
+
+    /// <summary>The camera for the flight from the map to the overview.</summary>
+    public readonly VirtualCamera ToOverview;
+
+    /// <summary>The camera for the flight from the overview to the map.</summary>
+    public readonly VirtualCamera ToMap;
+
+    /// <summary>The camera for the flight from the close-up of an island to the map.</summary>
+    public readonly VirtualCamera FromIslandToMap;
 
     public MapWorld(Canvas mapCanvas, MenuCameraController cameras)
     {

@@ -40,7 +40,7 @@ public sealed class OverviewMapIsland : Component
     void Show(int tier)
     {
         bool isReached = GlobalVariables.Instance.allDungeons.Exists(dungeon => dungeon.islandIndex == islandIndex && dungeon.isUnlocked);
-        // At tier 1, a completed island counts as won, even if dungeons have been invaded since.
+        // At tier 1, a completed island counts as won, even if some of its dungeons are invaded.
         bool isWon = isReached && (tier == 1 && EventManager.IsIslandInInvasionMode(islandIndex) || AreAllWon());
         marker.IsEnabled = isReached;
         clouds?.SetActive(!isReached);
