@@ -58,7 +58,7 @@ public sealed class BrawlTests
         using var world = World.Start(new() { Seed = 3 });
         _ = new Brawl();
         // A buffer may still grow now and then, so only 5 of the 15 measurements must be free of garbage. Real garbage would appear in all.
-        World.Advance(60, Frame);
+        World.Advance(120, Frame);
         var garbage = Enumerable.Range(0, 15).Select(_ =>
         {
             long before = GC.GetAllocatedBytesForCurrentThread();

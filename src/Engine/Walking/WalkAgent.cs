@@ -10,6 +10,12 @@ public sealed class WalkAgent : Component
     /// <summary>Largest distance in metres between the ground and an object that still stands on it.</summary>
     const float GroundDistance = 1;
 
+    /// <summary>
+    /// Distance in metres at which the walker has reached a corner of the path. At most as far as a corner is from the end of its wall:
+    /// otherwise a walker who starts beside the corner would head for the next one and walk against the wall.
+    /// </summary>
+    const float CornerReached = .02f;
+
     readonly WalkPath _path = new();
     Vector3 _written;
     int _next, _pathVersion, _groundVersion = -1;
@@ -252,7 +258,7 @@ public sealed class WalkAgent : Component
         if (!HasPath || IsStopped)
             return default;
         var way = Flat(_path.Points[_next]) - Place;
-        while (_next < _path.Points.Count - 1 && (way.LengthSquared() < .0025f
+        while (_next < _path.Points.Count - 1 && (way.LengthSquared() < CornerReached * CornerReached
             || way.LengthSquared() < 1 && ground.Walk(Place, Flat(_path.Points[_next + 1]), AreaMask, out _, out _)))
         {
             _next++;

@@ -144,7 +144,7 @@ public sealed partial class GameManager : Component
     protected override void Paused(bool paused)
     {
         // The save at the start of the pause has written the time at which the pause began.
-        if (!paused && !offlineEarningsManager.IsStillAway)
+        if (!paused)
             ReadLastCloseTime();
     }
 

@@ -86,6 +86,23 @@ public sealed class AgentTests : IDisposable
     }
 
     [Fact]
+    public void AWalkerWhoStartsBesideTheCornerOfAWallGetsAroundIt()
+    {
+        // From a room through a passage to the west, and then north. The wall between both bends lies on one line.
+        Ground.Build(new GroundPlan().Floor(At(1.575f, 0, 1.5f), new(4.05f, 3.9f)).Floor(At(2.175f, 0, -3), new(5.25f, 6.9f))
+            .Floor(At(-2.475f, 0, -1.5f), new(5.85f, 3.9f)).Floor(At(-4.425f, 0, 3), new(1.95f, 6.9f)));
+        var agent = Walker(default);
+        var goal = At(-4.4f, 0, 3);
+        foreach (float before in (float[])[.001f, .01f, .02f, .03f, .04f])
+        {
+            agent.Warp(At(.01f, 0, before));
+            agent.SetDestination(goal);
+            World.Advance(4);
+            Assert.Equal(0, FlatDistance(goal, agent.Transform.Position), .1f);
+        }
+    }
+
+    [Fact]
     public void WhoeverHasTheLowerNumberIsYieldedTo()
     {
         var fighter = Walker(default, agent => agent.AvoidancePriority = 30);

@@ -44,8 +44,8 @@ partial class CloudSavePayload
         "NotificationData", "ResetInGameNotificationForUpdate_1", "lastSeenInvasionNotification_*",
         "OfflineEarningsDungeonUnlockIndicatorTweenPlayed*",
         // Each device has its own shop items, times, chances that grow after failures, and records of finished migrations.
-        "StoreSelectedItems", "offlineEarningsLastCloseTime", "ItemAffixPerfectChance", "SurpriseBoss",
-        "IsStartingTutorialCompleted", "TutorialStep", "IsItemEnhancementLevelNerfedTo200",
+        "StoreSelectedItems", "offlineEarningsLastCloseTime", OfflineEarningsManager.AwaySinceKey,
+        "ItemAffixPerfectChance", "SurpriseBoss", "IsStartingTutorialCompleted", "TutorialStep", "IsItemEnhancementLevelNerfedTo200",
     ];
 
     static IEnumerable<KeyValuePair<string, Kind>> Keys(Kind kind, params string[] names) => names.Select(name => KeyValuePair.Create(name, kind));

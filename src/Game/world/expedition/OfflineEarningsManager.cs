@@ -20,6 +20,11 @@ public sealed partial class OfflineEarningsManager : AwayEarner
 {
     internal const string Key = "ExpeditionData", CloseTimeKey = "offlineEarningsLastCloseTime";
 
+    /// <summary>
+    /// Key of the device's time at which the player left the game. Deleted when the popup has told him what his heroes have earned meanwhile.
+    /// </summary>
+    internal const string AwaySinceKey = "AwaySince";
+
     /// <summary>Time for which the heroes must have earned gold before the popup about the earnings opens by itself.</summary>
     static readonly TimeSpan LeastTimeForPopup = TimeSpan.FromMinutes(10);
 
@@ -39,12 +44,6 @@ public sealed partial class OfflineEarningsManager : AwayEarner
     public ExpeditionData ExpeditionData => expeditionData;
     public TimeSpan MaxAccumulationTime => maxAccumulationTime;
 
-    /// <summary>
-    /// If true, the last pause of the game counts as part of the time away before
-    /// it, because the player hadn't yet been told what that time had earned.
-    /// </summary>
-    public bool IsStillAway { get; private set; }
-
     protected override void Created() => Instance = this;
 
     /// <summary>
@@ -54,11 +53,15 @@ public sealed partial class OfflineEarningsManager : AwayEarner
     public override void Init()
     {
         Load();
+        // If the game was killed, or closed by an earlier version, the time at which the player left isn't saved yet.
+        BeginTimeAway(GlobalVariables.Instance.lastCloseTime);
         inited = ServerTimeManager.Instance.IsKnown;
         if (inited)
             CalculateOfflineEarnings();
         if (inited && GetAccumulatedTime() > LeastTimeForPopup)
             EventManager.AddPopupToShowList(PopupId.OfflineEarnings, null);
+        if (inited && Get<PopupManager>()?.IsWaiting(PopupId.OfflineEarnings) != true)
+            Preferences.Delete(AwaySinceKey);
         RestartTimer();
     }
 
@@ -71,12 +74,23 @@ public sealed partial class OfflineEarningsManager : AwayEarner
 
     public bool IsExpeditionActive() => !AreHeroSlotsEmpty() && !IsCapacityFull();
 
+    /// <summary>Returns how long the player was away, and ends that time. Call this when the player is told about it.</summary>
+    public TimeSpan EndTimeAway()
+    {
+        // Without a saved time, the player wasn't away: the popup has opened because the heroes have reached their limit.
+        var since = Preferences.Has(AwaySinceKey)
+            ? PackedDate.ReadUtc(Preferences.GetText(AwaySinceKey)) : GlobalVariables.Instance.lastCloseTime;
+        Preferences.Delete(AwaySinceKey);
+        return Clock.UtcNow - since.OrNow(Clock.UtcNow);
+    }
+
     /// <param name="withRewarded">Whether the player has watched a video, which doubles the gold.</param>
     public void ClaimEarnings(bool withRewarded)
     {
         EventManager.IncreaseCurrency(CurrencyType.Gold, expeditionData.accumulatedGold * (withRewarded ? 2 : 1));
         _claimedWithoutVideo = withRewarded ? 0 : _claimedWithoutVideo + expeditionData.accumulatedGold;
         expeditionData.accumulatedGold = 0;
+        Preferences.Delete(AwaySinceKey);
         // The seconds are only reset once the time away is paid. Otherwise, that time
         // could earn twelve more hours of gold, even if the limit was already reached.
         if (inited)
@@ -117,14 +131,29 @@ public sealed partial class OfflineEarningsManager : AwayEarner
     protected override void Paused(bool paused)
     {
         if (paused)
-            IsStillAway = !inited && lastCloseTime != default || Get<PopupManager>()?.IsWaiting(PopupId.OfflineEarnings) == true;
+            BeginTimeAway(Clock.UtcNow);
         base.Paused(paused);
+    }
+
+    protected override void Quitting()
+    {
+        BeginTimeAway(Clock.UtcNow);
+        base.Quitting();
     }
 
     public override void Save()
     {
         if (inited)
             SaveChange();
+    }
+
+    /// <summary>
+    /// Saves the time at which the player left. If he hasn't been told about an earlier absence yet, its time stays, so that both count as one.
+    /// </summary>
+    static void BeginTimeAway(DateTime since)
+    {
+        if (since != default && !Preferences.Has(AwaySinceKey))
+            Preferences.Set(AwaySinceKey, PackedDate.OfUtc(since));
     }
 
     /// <summary>

@@ -185,6 +185,37 @@ public sealed class StartScreenTests
         }
     }
 
+    /// <param name="seconds">How long the player looks at the splash screen before he closes the window.</param>
+    [Theory]
+    [InlineData(.1, false)]
+    [InlineData(1, false)]
+    [InlineData(1, true)]
+    public void AGameClosedBeforeTheWelcomeIsPartOfTheTimeAway(double seconds, bool isMinimised)
+    {
+        using var folder = new SaveFolder();
+        using (var game = RealGame.InCamp(folder))
+            OfflineEarningsManager.Instance.AddCharacterToOfflineEarnings(game.State.allCharacters[0], 0);
+        var utc = new WorldSettings().Utc;
+        // Earlier versions didn't save when he left.
+        using (var game = new RealGame(folder, utc: utc.AddHours(3), prepare: static () => Preferences.Delete(OfflineEarningsManager.AwaySinceKey)))
+        {
+            World.Advance(seconds);
+            if (isMinimised)
+                World.Pause(true);
+        }
+        using (var again = RealGame.InCamp(folder, utc: utc.AddHours(4.01)))
+        {
+            Assert.Equal("4h", Scenes.Find<Popup_OfflineEarnings>()?.awayTimeText.PlainText);
+            Hand.Press("Claim");
+
+            // Closed while it was minimised.
+            World.Pause(true);
+            Clock.SetDevice(Clock.UtcNow.AddHours(2));
+        }
+        using var last = RealGame.InCamp(folder, utc: utc.AddHours(9.03));
+        Assert.Equal("5h", Scenes.Find<Popup_OfflineEarnings>()?.awayTimeText.PlainText);
+    }
+
     [Theory]
     [InlineData("fail")]
     [InlineData("never")]
