@@ -5,7 +5,7 @@ public enum LogLevel { Info, Warning, Error }
 /// <summary>The engine's log. Any thread may write to it.</summary>
 public static class Log
 {
-    /// <summary>Raised for every logged line, for example for a file, a debug page or a test.</summary>
+    /// <summary>Raised for every log entry, on the thread that wrote it.</summary>
     public static event Action<LogLevel, string>? Written;
 
     /// <summary>Whether <see cref="Detail"/> also prints to the terminal, for debugging.</summary>

@@ -7,7 +7,9 @@ namespace Engine;
 /// </summary>
 public static partial class Secrets
 {
-    /// <summary>Fewest characters of a secret. A single letter identifies nobody, but occurs in many texts.</summary>
+    /// <summary>
+    /// Fewest characters of a secret. Shorter ones are ignored: a single letter identifies nobody, but occurs in many texts.
+    /// </summary>
     const int Shortest = 2;
 
     const RegexOptions AnyCase = RegexOptions.IgnoreCase | RegexOptions.CultureInvariant;
@@ -35,7 +37,10 @@ public static partial class Secrets
         return text;
     }
 
-    /// <summary>Returns a pattern for all spellings of a name: "Ann Lee" also matches AnnLee and ann.lee.</summary>
+    /// <summary>
+    /// Returns a pattern that finds a name even if its words are joined or separated in another way: "Ann Lee" also matches AnnLee and
+    /// Ann.Lee.
+    /// </summary>
     static string AnyWriting(string name) =>
         string.Join(@"[\s._-]*", name.Split(' ', StringSplitOptions.RemoveEmptyEntries).Select(Regex.Escape));
 

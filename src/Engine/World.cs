@@ -24,15 +24,15 @@ public sealed class WorldSettings
     public string Language { get; init; } = "en";
 
     /// <summary>
-    /// If true, nobody watches this world, so everything that is only for show is left out: scenery, heroes' looks, flying pieces, trails
-    /// and rising numbers. Rules, random numbers and screens stay the same. Used for automatic runs that last for hours.
+    /// If true, the world is never drawn. Much of what is only for show is then left out, such as scenery, trails and rising numbers, but a
+    /// fight still has the same result. For automatic runs that last for hours.
     /// </summary>
     public bool IsUnseen { get; init; }
 }
 
 /// <summary>
-/// Runs the whole game. Each call of <see cref="Step"/> is one frame: the window passes the real time since the last frame, a test any
-/// other time. There is one world per process, and starting a new one resets the old one.
+/// Runs the whole game. Each call of <see cref="Step"/> is one frame, and says how many seconds have passed. There is one world per
+/// process, and starting a new one resets the old one.
 /// </summary>
 public static class World
 {
@@ -59,7 +59,7 @@ public static class World
     /// <summary>Whether the program should end: the game or the system has asked for it, or the player has closed the window.</summary>
     public static bool WantsToQuit { get; set; }
 
-    /// <summary>Whether the game is paused because the window is minimised or the machine sleeps.</summary>
+    /// <summary>Whether the game is paused: while the window is minimised, and for a moment after the machine has slept.</summary>
     public static bool IsPaused { get; private set; }
 
     /// <summary>Most frames per second that the window should show.</summary>
@@ -68,7 +68,7 @@ public static class World
     /// <summary>Whether the screen should stay on without any input. The window reads this.</summary>
     public static bool KeepsScreenOn { get; set; }
 
-    /// <summary>Draws the frame. Set by the window; null if there is none.</summary>
+    /// <summary>Draws the frame. Set by the window. Null if nothing should be drawn.</summary>
     public static Action? Draw { get; set; }
 
     /// <inheritdoc cref="WorldSettings.IsUnseen"/>
@@ -95,8 +95,8 @@ public static class World
     public static string FolderBeside(string dataFolder) => Path.TrimEndingDirectorySeparator(Path.GetFullPath(dataFolder)) + "-online";
 
     /// <summary>
-    /// Ends the game without saving, for example if the player's data couldn't be read. Nothing more is written to the file of the
-    /// preference store, and <see cref="Step"/> throws this exception at the end of the frame.
+    /// Ends the game without saving, for example if the player's data couldn't be read. From now on, no changes to the preference store are
+    /// written, and <see cref="Step"/> throws this exception at the end of the frame.
     /// </summary>
     public static void Fail(Exception reason)
     {
@@ -128,7 +128,7 @@ public static class World
         Input.BeginFrame();
         StartNewcomers();
         Pointer.Step();
-        // Starts the components that were created when the player pressed a button.
+        // Starts the components that were created while the input was handled.
         StartNewcomers();
         while (Clock.NextStep())
         {
@@ -167,8 +167,8 @@ public static class World
     }
 
     /// <summary>
-    /// Pauses the game, for example while the window is minimised, or resumes it. Notifies every component. Pausing also writes the
-    /// preference store to the disk.
+    /// Pauses the game, for example while the window is minimised, or resumes it. Notifies the components of all active objects. Pausing
+    /// also writes the preference store to the disk.
     /// </summary>
     public static void Pause(bool paused)
     {
@@ -181,10 +181,13 @@ public static class World
     }
 
     /// <summary>
-    /// Notifies all components. The preference store treats this like a frame, so that everything that the components save reaches the
-    /// disk together.
+    /// Notifies the components of all active objects. The preference store treats this like a frame, so that everything that the components
+    /// save reaches the disk together.
     /// </summary>
-    /// <param name="isLast">If true, the preference store is written at once, because the program may end before the next frame.</param>
+    /// <param name="isLast">
+    /// If true, the preference store is written afterwards even if no component requests it, because the program may end before the next
+    /// frame.
+    /// </param>
     static void TellAll(Action<Component> news, bool isLast)
     {
         Preferences.BeginFrame();
@@ -202,8 +205,8 @@ public static class World
     public static void FinishBeforeQuitting(Func<TimeSpan, bool> finish) => Writers.Add(finish);
 
     /// <summary>
-    /// Notifies every component, waits for the functions of <see cref="FinishBeforeQuitting"/>, then writes the preference store to the
-    /// disk. Returns false if anything couldn't be written, for example because the disk is full.
+    /// Notifies the components of all active objects, waits for the functions of <see cref="FinishBeforeQuitting"/>, then writes the
+    /// preference store to the disk. Returns false if anything couldn't be written, for example because the disk is full.
     /// </summary>
     public static bool Quit()
     {

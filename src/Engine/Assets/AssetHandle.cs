@@ -2,7 +2,7 @@ namespace Engine;
 
 /// <summary>
 /// An asset that is being loaded. Loading ends in a later frame, on the main thread: await <see cref="Task"/>, wait for it in a routine, or
-/// check <see cref="IsDone"/>. Call <see cref="Release"/> when the asset is no longer shown.
+/// check <see cref="IsDone"/>. Call <see cref="Release"/> when the asset is no longer needed.
 /// </summary>
 public sealed class AssetHandle<T> where T : class
 {
@@ -22,15 +22,15 @@ public sealed class AssetHandle<T> where T : class
 
     public bool IsDone => _source.Task.IsCompleted;
 
-    /// <summary>Whether the asset was found and loaded.</summary>
+    /// <summary>Whether the asset was loaded and hasn't been released.</summary>
     public bool Succeeded => Result is not null;
 
     public T? Result { get; private set; }
 
-    /// <summary>Completes with the asset, or with null if there is none or the handle was released first.</summary>
+    /// <summary>Completes with the asset, or with null if loading failed or the handle was released first.</summary>
     public Task<T?> Task => _source.Task;
 
-    /// <summary>Gives up the asset. Its memory can be freed when no other handle uses the asset. A second call does nothing.</summary>
+    /// <summary>Gives up the asset, so that its memory can be freed if nothing else uses the asset. A second call does nothing.</summary>
     public void Release()
     {
         if (!IsValid)

@@ -23,7 +23,7 @@ partial class Assets
     /// </summary>
     public static void Resolve<T>(Func<string, T?> find) where T : EngineObject => Sources[typeof(T)] = find;
 
-    /// <summary>Returns whether an address has an asset of this type. A registered asset isn't made for this.</summary>
+    /// <summary>Returns whether an address has an asset of this type. Doesn't create a registered asset to find out.</summary>
     public static bool Has<T>(string? address) where T : EngineObject =>
         address is not null && ByAddress.TryGetValue(address, out var known) ? known.Type.IsAssignableTo(typeof(T)) : Find<T>(address) is not null;
 

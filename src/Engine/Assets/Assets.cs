@@ -17,8 +17,9 @@ public static partial class Assets
     internal static int Version { get; private set; }
 
     /// <summary>
-    /// Reads all asset files in the folder and its subfolders, and replaces the content that was read before. Everything to which the files
-    /// refer by address must be registered first. All mistakes are reported in one <see cref="ContentException"/>.
+    /// Reads all asset files in the folder and its subfolders, and replaces the content that was read before. Images, templates and sounds
+    /// to which the files refer must be registered first, except in fields of the type <see cref="AssetReference"/>. Mistakes are reported
+    /// together in one <see cref="ContentException"/>.
     /// </summary>
     /// <param name="kinds">Assemblies with the types of assets that the files may contain.</param>
     public static void LoadContent(string folder, params Assembly[] kinds) => new ContentReader(folder, kinds).Load();
@@ -29,7 +30,7 @@ public static partial class Assets
 
     public static T? Find<T>(string? name) where T : EngineObject => (T?)Find(typeof(T), name);
 
-    /// <summary>Returns all definitions of this type and of derived types, in the order of their files.</summary>
+    /// <summary>Returns all definitions of this type and of derived types, in the order in which they were added.</summary>
     public static IReadOnlyList<T> All<T>() where T : DataAsset
     {
         if (!DefinitionsByType.TryGetValue(typeof(T), out var all))

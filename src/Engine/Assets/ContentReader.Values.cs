@@ -223,7 +223,7 @@ partial class ContentReader
             ? token.Path[_current.Fields.Path.Length..].TrimStart('.')
             : token.Path;
         string text = $"{_current.File}:{Line(token)}, {_current.Name}, {path}: {problem}.";
-        // Reports a mistake in the defaults only once, not for every entry.
+        // Reports the same problem only once.
         if (!_problems.Contains(text))
             _problems.Add(text);
     }

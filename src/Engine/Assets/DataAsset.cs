@@ -19,19 +19,19 @@ public abstract class DataAsset : EngineObject
 public abstract class AssetTable : DataAsset
 {
     /// <summary>
-    /// Order in which tables make their assets, the lowest first, so that a table can refer to earlier assets. Tables with the same number
-    /// keep the order of their files.
+    /// Order in which tables make their assets, the lowest first, so that a table can refer to assets from earlier tables. Tables with the
+    /// same number keep the order of their files.
     /// </summary>
     protected internal virtual int Turn => 0;
 
     /// <summary>
-    /// Returns the assets that are made from this table. Called before all other assets are filled, so that they can refer to the new ones.
-    /// The assets to which the table refers exist already, but may still be empty.
+    /// Returns the assets that are made from this table. Called before the assets that aren't tables are filled, so that they can refer to
+    /// the new ones. The assets to which the table refers exist already, but may still be empty.
     /// </summary>
     protected internal abstract IEnumerable<DataAsset> Make();
 }
 
-/// <summary>Thrown when the content has mistakes. Each problem names its place and how to fix it.</summary>
+/// <summary>Thrown when the content has mistakes. <see cref="Problems"/> has one text for each.</summary>
 public sealed class ContentException : Exception
 {
     public ContentException(string problem, Exception? inner = null) : base(problem, inner) => Problems = [problem];

@@ -1,6 +1,9 @@
 namespace Engine;
 
-/// <summary>A finger, or the mouse, which has a position even while no button is pressed. Points are in window pixels, y down.</summary>
+/// <summary>
+/// A finger, or the mouse, which has a position even while no button is pressed. Positions are in window pixels, from the upper left
+/// corner.
+/// </summary>
 public sealed class Finger
 {
     /// <summary>
@@ -83,8 +86,8 @@ public sealed class Finger
     sealed record Change(Vector2 Place, double Time)
     {
         /// <summary>
-        /// Real time since which this change has been waiting. Counted from the start of the next frame, so the rest of a slow frame
-        /// doesn't count.
+        /// Real time from which the wait of this change is counted: the start of the first frame after the change. So a slow frame before
+        /// that doesn't count.
         /// </summary>
         public double? Since { get; set; }
     }
@@ -103,7 +106,7 @@ public sealed class FingerFilter
 
     /// <summary>
     /// Factor by which the distance between the fingers has changed in this frame: 1 is unchanged, less than 1 is closer together. With
-    /// fewer than two fingers, each notch of the mouse wheel counts as 5 %.
+    /// fewer than two fingers, the mouse wheel is used: each notch counts as 5 %.
     /// </summary>
     public float Pinch
     {

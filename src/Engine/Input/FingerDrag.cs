@@ -43,7 +43,7 @@ public sealed class FingerDrag : Component
         _speed = speed;
     }
 
-    /// <summary>Returns the point of the ground under a pixel, or null if the pixel shows the sky.</summary>
+    /// <summary>Returns the point of the ground under a pixel, or null if the camera sees no ground there.</summary>
     Vector3? GroundAt(Vector2 pixel)
     {
         if (Camera.Main is not { } camera)

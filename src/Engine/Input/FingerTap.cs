@@ -11,12 +11,12 @@ public sealed class FingerSelectable : Component
     public Listeners<FingerSelectable?> Selected { get; set; } = new();
 }
 
-/// <summary>Selects the nearest object in the world under a tap, if it has a <see cref="FingerSelectable"/>.</summary>
+/// <summary>Selects the object in the world that the player taps, if this object has a <see cref="FingerSelectable"/>.</summary>
 public sealed class FingerTap : Component
 {
     /// <summary>
-    /// Tolerance in canvas units: how far a tap may miss <see cref="Only"/>, and how far a finger may slip if <see cref="ForgivesSlips"/>
-    /// is set.
+    /// Tolerance in canvas units. A tap this close to the middle of <see cref="Only"/> still selects it, and a finger may slip this far if
+    /// <see cref="ForgivesSlips"/> is set.
     /// </summary>
     const float JustBeside = 34;
 
@@ -35,12 +35,14 @@ public sealed class FingerTap : Component
     public bool LooksThroughScenery { get; set; }
 
     /// <summary>
-    /// If true, a tap counts even if the finger slips a little, for example after a moving target. Only for places where nothing can be
-    /// dragged.
+    /// If true, a tap counts even if the finger slips a little, for example while it follows a moving target. Only for places where nothing
+    /// can be dragged.
     /// </summary>
     public bool ForgivesSlips { get; set; }
 
-    /// <summary>If set, only this object can be selected, or one that shares its listeners. A tap just beside it counts, too.</summary>
+    /// <summary>
+    /// If set, only this object can be selected, or one that shares its listeners. A tap near the middle of this object counts, too.
+    /// </summary>
     public FingerSelectable? Only { get; set; }
 
     /// <summary>

@@ -1,8 +1,8 @@
 namespace Engine;
 
 /// <summary>
-/// The state of fingers, mouse and keyboard. The window sets it for every frame, and tests set it themselves. Points are in window pixels,
-/// y down.
+/// The state of fingers, mouse and keyboard. The window sets it for every frame, and tests set it themselves. Positions are in window
+/// pixels, from the upper left corner.
 /// </summary>
 public static class Input
 {

@@ -2,21 +2,23 @@ namespace Engine;
 
 /// <summary>A visible graphic, with everything that depends on its parents, such as its place, opacity and mask.</summary>
 /// <param name="Scrolled">
-/// If the graphic lies in a mask, such as in a list: how far down the scrolled content is in the window, in pixels. Otherwise 0.
+/// Vertical position of the content of the outermost mask, such as a list, in window pixels. 0 if the graphic isn't inside a mask.
 /// </param>
 public readonly record struct Appearance(
     Graphic Graphic, Matrix3x2 ToPixel, Area Clip, float Alpha, float Dim, float Sink, bool CatchesPointer, float Scrolled);
 
 /// <summary>
 /// Collects all visible graphics of the interface, from back to front. The window draws them in this order, and the pointer searches them
-/// backwards. So the player can't touch anything that is hidden.
+/// backwards.
 /// </summary>
 public static class Appearances
 {
     /// <summary>Units by which a pressed button sinks.</summary>
     public const float SinkDepth = 3;
 
-    /// <summary>Largest opacity that is still invisible. Graphics with this opacity or less are left out.</summary>
+    /// <summary>
+    /// Largest opacity that counts as invisible. A graphic is left out if the groups around it give it this opacity or less.
+    /// </summary>
     const float Invisible = .002f;
 
     sealed class Sheet
@@ -30,7 +32,7 @@ public static class Appearances
     {
         public float Alpha = 1, Dim, Sink;
 
-        /// <summary>Offset in units, caused by parent controls that shake or are pressed.</summary>
+        /// <summary>Offset in units, caused by controls that shake or are pressed.</summary>
         public Vector2 Shift;
 
         public bool Interactable = true;
@@ -38,10 +40,10 @@ public static class Appearances
         /// <summary>Whether the nearest canvas lets the pointer find its graphics.</summary>
         public bool CanvasCatches = true;
 
-        /// <summary>Whether all parent groups let the pointer find their graphics.</summary>
+        /// <summary>Whether all groups that contain the object let the pointer find its graphics.</summary>
         public bool GroupsCatch = true;
 
-        /// <summary>How far down the content of the outermost mask is in the window, in pixels. Null if there is no mask.</summary>
+        /// <summary>Vertical position of the content of the outermost mask, in window pixels. Null if there is no mask.</summary>
         public float? Scrolled;
     }
 
@@ -72,8 +74,8 @@ public static class Appearances
     }
 
     /// <summary>
-    /// Sorts the sheets by their sorting order. Sheets with the same number keep the order of the hierarchy. Uses an insertion sort,
-    /// because the sheets are few and nearly sorted.
+    /// Sorts the sheets by their sorting order. Sheets with the same number keep the order in which they were added. Uses an insertion
+    /// sort, because the sheets are few and nearly sorted.
     /// </summary>
     static void SortSheets()
     {

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>A rectangle with y pointing up. X and Y are its lower left corner.</summary>
+/// <summary>A rectangle. X and Y are its corner with the lowest values: the lower left corner on a canvas, where y points up.</summary>
 public readonly record struct Area(float X, float Y, float Width, float Height)
 {
     public float Right => X + Width;

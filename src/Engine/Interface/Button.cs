@@ -1,7 +1,8 @@
 namespace Engine;
 
 /// <summary>
-/// The handlers of one event. Handlers that a layout binds are permanent. Handlers that other code adds can be removed again.
+/// The handlers of one event. <see cref="RemoveAll"/> removes those that were added with <see cref="Add"/>, but not those that were added
+/// with <see cref="Bind"/>.
 /// </summary>
 public abstract class Handlers<THandler> where THandler : Delegate
 {
@@ -10,7 +11,7 @@ public abstract class Handlers<THandler> where THandler : Delegate
     /// <summary>Whether the event has no handlers.</summary>
     public bool IsEmpty => _bound.Count == 0 && _added.Count == 0;
 
-    /// <summary>Adds a permanent handler. Used by layouts.</summary>
+    /// <summary>Adds a permanent handler, for example in a layout.</summary>
     public void Bind(THandler handler) => _bound.Add(handler);
 
     public void Add(THandler handler) => _added.Add(handler);
@@ -50,7 +51,7 @@ public sealed class Listeners<T> : Handlers<Action<T>>
 /// <summary>The handlers of clicks, which carry no value.</summary>
 public sealed class Clicks(Component owner) : Handlers<Action>
 {
-    /// <summary>Calls the handlers as a click would, but the button doesn't look pressed.</summary>
+    /// <summary>Calls the handlers without a click, even if the button can't be used.</summary>
     public void Raise() => CallAll(owner, static (handler, _) => handler(), owner);
 }
 

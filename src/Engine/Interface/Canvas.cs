@@ -56,7 +56,9 @@ public sealed class Canvas : Component
     public Vector2 ToPixel(Vector3 world) =>
         Root._mode == CanvasMode.World ? SeenAt(world) ?? new(-1e5f) : PhoneFrame.ToPixel(new(world.X, world.Y));
 
-    /// <summary>Returns where a point of the world appears in the window, or null if it is behind the camera.</summary>
+    /// <summary>
+    /// Returns where a point of the world appears in the window. Null if the point is behind the camera or there is no camera.
+    /// </summary>
     internal static Vector2? SeenAt(Vector3 world)
     {
         if (Camera.Main is not { } eye || eye.WorldToScreen(world) is not { Z: > 0 } point)
@@ -101,7 +103,7 @@ public sealed class CanvasGroup : Component, IFades
 {
     public float Opacity { get; set; } = 1;
 
-    /// <summary>If false, buttons of this group look dim and do nothing.</summary>
+    /// <summary>If false, the controls in this group can't be used, and usually look dim.</summary>
     public bool Interactable { get; set; } = true;
 
     /// <summary>If false, the pointer ignores the whole group and reaches what lies behind.</summary>

@@ -1,8 +1,8 @@
 namespace Engine;
 
 /// <summary>
-/// Shows the particle systems of its object and all children on the canvas. The particles are drawn at the place of this object among the
-/// other graphics. Their sizes and distances are in canvas units.
+/// Shows the particle systems of its object and all children on the canvas. The particles are drawn together with this object, so graphics
+/// that are drawn later cover them. Their sizes and distances are in canvas units.
 /// </summary>
 public sealed class CanvasParticles : Graphic
 {

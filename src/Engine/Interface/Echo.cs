@@ -8,7 +8,9 @@ readonly record struct Touch(Vector2 Place, SceneObject? Control)
 {
     readonly string? _path = Control?.Path, _meaning = Control?.Get<Selectable>()?.Meaning;
 
-    /// <summary>Whether a touched toggle is on, because a tap then does the opposite.</summary>
+    /// <summary>
+    /// Whether the touched toggle was on. A second tap on this toggle does the opposite of the first. Null for other controls.
+    /// </summary>
     readonly bool? _isOn = Control?.Get<Toggle>()?.IsOn;
 
     /// <summary>Real time at which the effect of the tap was drawn. Null before that.</summary>
@@ -40,7 +42,8 @@ static class Echo
     /// <summary>Notes when the effects of taps were drawn, and forgets old taps. Must run before new touches are checked.</summary>
     public static void BeginFrame()
     {
-        // Forgets old taps, so that they don't keep closed screens in memory. Even in a slow frame, presses are handled before that.
+        // Forgets old taps, which would keep closed screens in memory. This happens late enough to recognise an echo even after a slow
+        // frame, which delays the check of presses.
         Taps.RemoveAll(static tap => Clock.RealTime - tap.AnsweredAt > 10 * Seconds);
         for (int i = 0; i < Taps.Count; i++)
             Taps[i] = Taps[i] with { AnsweredAt = Taps[i].AnsweredAt ?? Clock.RealTime };

@@ -3,7 +3,9 @@ namespace Engine;
 /// <summary>Base class of everything visible on a canvas. A graphic only describes what it looks like; the window draws it.</summary>
 public abstract class Graphic : Component, IHasColour, IFades
 {
-    /// <summary>Multiplies the colours of everything that is drawn. White changes nothing.</summary>
+    /// <summary>
+    /// Images are multiplied by this colour, so white changes nothing. Letters have this colour unless a tag sets another one.
+    /// </summary>
     public Colour Colour { get; set; } = Colour.White;
 
     public float Opacity { get => Colour.A; set => Colour = Colour with { A = value }; }
@@ -107,7 +109,7 @@ public sealed class ShineEffect : Component
 
     public bool IsPlaying => _time >= 0;
 
-    /// <summary>Position of the band, from 0 to 1. Null between two passes.</summary>
+    /// <summary>Position of the band, from 0 to 1. Null while there is no band.</summary>
     public float? Place => _time >= 0 && _time < Duration ? _time / Duration : null;
 
     /// <summary>Starts the effect. Does nothing if it is already running.</summary>

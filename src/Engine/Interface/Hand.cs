@@ -9,8 +9,9 @@ public static class Hand
     const double Frame = 1 / 60.0;
 
     /// <summary>
-    /// Returns a visible element by its full path ("Main Canvas/Pause Menu/Leave"), the end of its path ("Pause Menu/Leave"), its name, or
-    /// the text on it. If there are several, returns the frontmost one, because that is the one that the player sees.
+    /// Returns an active element by its full path ("Main Canvas/Pause Menu/Leave"), the end of its path ("Pause Menu/Leave"), its name, or
+    /// the text on it. A text only counts if no name matches. If there are several matches, returns the frontmost one, because that is the
+    /// one that the player sees.
     /// </summary>
     public static SceneObject Find(string what) =>
         TryFind(what) ?? throw new InvalidOperationException(
@@ -63,9 +64,7 @@ public static class Hand
     static bool IsCalled(SceneObject thing, string what) =>
         thing.Name == what || what.Contains('/') && ("/" + thing.Path).EndsWith("/" + what, StringComparison.Ordinal);
 
-    /// <summary>
-    /// Returns the sorting order of the canvas that contains an element, or null if one of its parent canvases is disabled.
-    /// </summary>
+    /// <summary>Returns the sorting order of an element, or null if a canvas that contains the element is disabled.</summary>
     static int? OrderOf(SceneObject thing)
     {
         int? order = null;
@@ -126,7 +125,10 @@ public static class Hand
         Touch(pixel, seconds);
     }
 
-    /// <summary>Taps in the way of a double tap's second half, which is ignored on something that the first half has changed.</summary>
+    /// <summary>
+    /// Taps without calling <see cref="Look"/> first. If this happens soon after another tap, it is the second half of a double tap, which
+    /// presses nothing that the first half has changed.
+    /// </summary>
     /// <param name="gap">Seconds to wait before the tap.</param>
     public static void TapOn(Vector2 pixel, double gap)
     {
@@ -180,15 +182,15 @@ public static class Hand
     }
 
     /// <summary>
-    /// Returns the middle of an element, or of an object in the world, in window pixels. Throws an exception if it isn't in view of a
-    /// camera or on a canvas.
+    /// Returns the middle of an element, or of an object in the world, in window pixels. Throws an exception if the object is neither on a
+    /// canvas nor in front of the main camera.
     /// </summary>
     public static Vector2 PixelOf(SceneObject thing) =>
         Middle(thing) ?? throw new InvalidOperationException($"{thing.Path} lies on no canvas, and not in front of the main camera.");
 
     /// <summary>
-    /// Returns the middle of an element, or of an object in the world, in window pixels. Returns null if it isn't in view of a camera or on
-    /// a canvas.
+    /// Returns the middle of an element, or of an object in the world, in window pixels. Returns null if the object is neither on a canvas
+    /// nor in front of the main camera.
     /// </summary>
     public static Vector2? Middle(SceneObject thing)
     {

@@ -144,6 +144,6 @@ public sealed class CircleText : Component
     /// <summary>Radius of the circle. If positive, its centre lies below the text; if negative, above.</summary>
     public float Radius { get; set; } = 200;
 
-    /// <summary>If true, the letters are placed again when the text is drawn, which resets this property.</summary>
+    /// <summary>Has no effect, because the letters are placed whenever the text is drawn. Drawing resets this to false.</summary>
     public bool ForceUpdate { get; set; }
 }

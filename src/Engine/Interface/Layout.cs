@@ -24,9 +24,9 @@ interface ILayoutController
 }
 
 /// <summary>
-/// Sets the sizes and places of all rectangles that are part of a layout. This happens once per frame, and only where something has
-/// changed: first all widths, then all heights. The needed sizes are collected from the lowest children up, the places are set from the top
-/// down.
+/// Sets the sizes and places of all rectangles that are part of a layout. This happens at the end of each frame, and only where something
+/// has changed: first all widths, then all heights. The needed sizes are collected from the children to their parents. Then the sizes and
+/// places are set from the parents to their children.
 /// </summary>
 public static class Layout
 {

@@ -68,7 +68,8 @@ public abstract class LayoutGroup : Component, ILayoutElement, ILayoutController
 }
 
 /// <summary>
-/// Places its children in a row or a column. Each child gets its preferred size, and flexible children share the remaining room.
+/// Places its children in a row or a column. If there is enough room, each child gets its preferred size, and flexible children share the
+/// rest.
 /// </summary>
 public sealed class LineGroup : LayoutGroup
 {
@@ -77,8 +78,8 @@ public sealed class LineGroup : LayoutGroup
     public float Spacing { get; set => Layout.Set(this, ref field, value); }
 
     /// <summary>
-    /// If true, children fill the height of the row or the width of the column, unless their <see cref="LayoutElement"/> sets a size.
-    /// If false, children keep their preferred size.
+    /// If true, children fill the height of the row or the width of the column, except those whose <see cref="LayoutElement"/> sets a
+    /// minimum size and no flexible size. If false, children keep their preferred size.
     /// </summary>
     public bool FillsAcross { get; set => Layout.Set(this, ref field, value); } = true;
 
@@ -94,10 +95,10 @@ public sealed class LineGroup : LayoutGroup
 
     public override void SetLayoutVertical() => Set(1);
 
-    // Smallest and preferred size of a child along an axis. A child without any preference keeps its current size.
-
+    /// <summary>Returns the minimum size of a child along an axis, or its current size if it has no preference.</summary>
     static float Least(RectTransform child, int axis) => Layout.HasWish(child, axis) ? Layout.Min(child, axis) : child.Size[axis];
 
+    /// <summary>Returns the preferred size of a child along an axis, or its current size if it has no preference.</summary>
     static float Wish(RectTransform child, int axis) => Layout.HasWish(child, axis) ? Layout.Preferred(child, axis) : child.Size[axis];
 
     static bool HasFixedSize(RectTransform child, int axis) =>

@@ -49,7 +49,7 @@ public sealed class MarkerLayer : Component
     /// <summary>Distance of the icons from the edges of the screen, in canvas units.</summary>
     public Padding Margin { get; set; } = new(34);
 
-    /// <summary>Smallest distance between two icons at the edge. With 0, they may cover each other.</summary>
+    /// <summary>Distance to which icons at the edge are pushed apart, in canvas units. With 0, they may cover each other.</summary>
     public float Spacing { get; set; }
 
     Area Inside => new(Object.Rect.Area.X + Margin.Left, Object.Rect.Area.Y + Margin.Bottom,
@@ -135,7 +135,10 @@ public sealed class MarkerLayer : Component
         return near >= Few;
     }
 
-    /// <summary>Pushes icons apart along the edge if they are too close. Each round removes about half of the remaining overlap.</summary>
+    /// <summary>
+    /// Pushes icons apart along the edge if they are too close. This takes several rounds, because each push can bring other icons closer
+    /// together.
+    /// </summary>
     void Spread()
     {
         const int Rounds = 12;

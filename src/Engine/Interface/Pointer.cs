@@ -1,6 +1,8 @@
 namespace Engine;
 
-/// <summary>The data of a pointer event, such as a press, a drag or a turn of the wheel. Points are in window pixels, y down.</summary>
+/// <summary>
+/// The data of a pointer event, such as a press, a drag or a turn of the wheel. Positions are in window pixels, from the upper left corner.
+/// </summary>
 public sealed class PointerEvent
 {
     public Vector2 Position { get; set; }
@@ -177,7 +179,7 @@ public static class Pointer
         Echo.Forget();
     }
 
-    /// <summary>Records what a finger has touched, and whether this is the second half of a double tap.</summary>
+    /// <summary>Records what a finger has touched, and whether the touch is the second half of a double tap.</summary>
     static void RecordTouch(Finger finger)
     {
         finger.BeganOverInterface = IsInterfaceAt(finger.Position);

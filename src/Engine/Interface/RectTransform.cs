@@ -22,10 +22,13 @@ public sealed class RectTransform : Transform
 
     public Vector2 AnchoredPosition { get => _anchored; set => Set(ref _anchored, value); }
 
-    /// <summary>Difference between the size and the part between the anchors. With both anchors at one point, this is the size.</summary>
+    /// <summary>
+    /// Difference between the size of the rectangle and the size of the part between the anchors. With both anchors at one point, this is
+    /// the size of the rectangle.
+    /// </summary>
     public Vector2 SizeDelta { get => _sizeDelta; set => Set(ref _sizeDelta, value); }
 
-    /// <summary>The lower left corner, relative to the lower left anchor.</summary>
+    /// <summary>Position of the lower left corner, relative to <see cref="AnchorMin"/>.</summary>
     public Vector2 OffsetMin
     {
         get => _anchored - _sizeDelta * _pivot;
@@ -38,7 +41,7 @@ public sealed class RectTransform : Transform
         }
     }
 
-    /// <summary>The upper right corner, relative to the upper right anchor.</summary>
+    /// <summary>Position of the upper right corner, relative to <see cref="AnchorMax"/>.</summary>
     public Vector2 OffsetMax
     {
         get => _anchored + _sizeDelta * (Vector2.One - _pivot);
@@ -73,8 +76,8 @@ public sealed class RectTransform : Transform
     }
 
     /// <summary>
-    /// Gives the rectangle a fixed size, at one of nine places in its parent. <paramref name="x"/> moves it to the right and
-    /// <paramref name="y"/> down. At the right and lower edges of the parent, both move it inwards instead.
+    /// Gives the rectangle a fixed size, at one of nine places in its parent. <paramref name="x"/> moves it to the right, or to the left if
+    /// it is at the right edge of the parent. <paramref name="y"/> moves it down, or up if it is at the lower edge.
     /// </summary>
     public RectTransform Pin(Anchor at, float x, float y, float width, float height)
     {

@@ -18,7 +18,7 @@ public readonly record struct TextStyle(FontFace Font, float Size)
 /// <summary>A letter or an inline image at its place: x from the left, and y down from the top to the baseline.</summary>
 public record struct Letter(int Code, FontFace Font, float Size, float X, float Y, float Width)
 {
-    /// <summary>Colour from a tag. Null uses the label's own colour.</summary>
+    /// <summary>Colour from a tag. If null, a letter has the colour of the label, and an inline image its own colour.</summary>
     public Colour? Colour { get; set; }
 
     /// <summary>Number of an inline image, or -1 for a letter.</summary>
@@ -88,7 +88,10 @@ public sealed partial class RichText
         return (text ?? "").Replace("<", "<" + Joiner);
     }
 
-    /// <summary>Goes through a text once and places its letters. Each kind of tag has a stack for its values.</summary>
+    /// <summary>
+    /// Goes through a text once and places its letters. The values of open tags are kept on stacks, so that closing a tag restores the
+    /// earlier value.
+    /// </summary>
     ref struct Typesetter(RichText into, TextStyle style)
     {
         // Shared by all texts, because only one is laid out at a time. A fight shows so many numbers that new stacks would take much
@@ -115,7 +118,7 @@ public sealed partial class RichText
         /// <summary>Height of all finished lines together.</summary>
         float _bottom;
 
-        /// <summary>Height of this line from a tag that was open at the end of the line before. Null if there was none.</summary>
+        /// <summary>Height of this line, if a tag sets it that was open at the end of the previous line. Otherwise null.</summary>
         float? _lineHeight;
 
         float Size => _sizes.TryPeek(out float size) ? size : style.Size;

@@ -209,7 +209,9 @@ public sealed class ScrollView : Component, IPointerDrag, IPointerWheel, ILayout
         return hidden > .01f ? gone / hidden : gone > 0 ? 1 : axis == 1 ? 1 : 0;
     }
 
-    /// <summary>Returns how far the content must go back to leave no gap, if it is moved by a distance.</summary>
+    /// <summary>
+    /// Returns the distance by which the content must be moved back after a movement, so that there is no gap at its end.
+    /// </summary>
     Vector2 Overshoot(Vector2 moved)
     {
         if (Ends == ScrollEnds.Unrestricted)

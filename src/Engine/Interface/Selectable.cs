@@ -1,7 +1,7 @@
 namespace Engine;
 
 /// <summary>
-/// Base class of all controls that can be pressed. They sink while they are pressed, and look dim while they are disabled.
+/// Base class of all controls that can be pressed. By default, they sink while they are pressed, and look dim while they are disabled.
 /// </summary>
 public abstract class Selectable : Component, IPointerDown, IPointerUp
 {
@@ -31,7 +31,7 @@ public abstract class Selectable : Component, IPointerDown, IPointerUp
     /// <summary>Offset to the right in units, while the control shakes because it can't be used.</summary>
     public float Sway => 4 * _shaking / ShakeSeconds * MathF.Sin(_shaking * 55);
 
-    /// <summary>Raised when the control is clicked but can't be used.</summary>
+    /// <summary>Raised when a button or toggle is clicked but can't be used.</summary>
     public Clicks Refused => field ??= new(this);
 
     /// <summary>Whether the control is active, and neither the control itself nor a parent canvas group is disabled.</summary>
@@ -64,7 +64,7 @@ public abstract class Selectable : Component, IPointerDown, IPointerUp
 
     protected override void Frame()
     {
-        // Goes down at once, but takes a tenth of a second to come up, so that even a quick tap is seen.
+        // The control goes down faster than it comes up, so that even a quick tap is seen.
         const float DownPerSecond = 25, UpPerSecond = 9;
         if (_held || Sink > 0)
             Sink = Sinks ? MoveTowards(Sink, _held ? 1 : 0, Clock.RealDelta * (_held ? DownPerSecond : UpPerSecond)) : 0;

@@ -55,7 +55,7 @@ public sealed class Item
     }
 
     /// <summary>
-    /// Returns the parsed value of a text attribute. Each text is parsed only once, and all callers share the result, so they must not
+    /// Returns the parsed value of a text attribute. The result is kept until the text changes. All callers share it, so they must not
     /// change it.
     /// </summary>
     public T? Parse<T>(string name, Func<string, T> parse) where T : class => Find<string>(name)?.Parse(parse);

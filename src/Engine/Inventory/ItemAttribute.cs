@@ -16,8 +16,8 @@ public abstract class ItemAttribute(string name)
     public abstract bool IsChanged { get; }
 
     /// <summary>
-    /// Sets the value to one from a saved file. Numbers are converted to any number type or enum that can hold them, and null becomes an
-    /// empty text. If the value doesn't fit, returns false and changes nothing.
+    /// Sets the value to one from a saved file. A number is converted if the attribute is a float, an int or an enum that can hold it. For
+    /// a text, null becomes an empty text. If the value doesn't fit, returns false and changes nothing.
     /// </summary>
     public abstract bool TrySet(object? value);
 

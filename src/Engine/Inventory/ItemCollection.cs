@@ -18,7 +18,8 @@ public sealed class ItemCollection(string name)
     public Item? Find(uint id) => _byId.GetValueOrDefault(id);
 
     /// <summary>
-    /// Adds an item, unless the collection already contains it. If another item has its id, the added item gets a new one.
+    /// Adds an item, unless the collection already contains it. If another item in the collection has the same id, the added item gets a
+    /// new one.
     /// </summary>
     public void Add(Item item, int amount = 1)
     {

@@ -8,7 +8,7 @@ public static class PlayerInventory
     /// <summary>Number that increases whenever any item is added, removed or changed, even an item that the player doesn't own.</summary>
     public static long Changes { get; internal set; }
 
-    /// <summary>The collection "Inventory", which holds everything that the player can use.</summary>
+    /// <summary>The collection "Inventory", which contains the player's items.</summary>
     public static ItemCollection Items { get; } = Collection("Inventory");
 
     public static ItemCollection Collection(string name)

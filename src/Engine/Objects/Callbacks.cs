@@ -18,8 +18,8 @@ static class CallbackTable
     static readonly Dictionary<Type, Callbacks> Known = [];
 
     /// <summary>
-    /// The constructors of all component types. Without these references, the runtime would discard its data about them at each garbage
-    /// collection, and creating the next components would take longer.
+    /// The constructors of the component types in <see cref="Known"/>. Without these references, the runtime could discard its data about
+    /// the types during a garbage collection, and creating the next components would take longer.
     /// </summary>
     static readonly List<object> Held = [];
 
@@ -41,8 +41,8 @@ static class CallbackTable
 }
 
 /// <summary>
-/// The components that override one kind of call, in the order in which they were enabled. A component that is added during a round waits
-/// for the next one; a component that is removed is skipped at once.
+/// The components that override one method, in the order in which they were enabled. A component that is added during a round of calls
+/// waits for the next round; a component that is removed is skipped at once.
 /// </summary>
 sealed class CallList(Callbacks kind, Action<Component> call)
 {

@@ -2,7 +2,7 @@ using System.Reflection;
 
 namespace Engine;
 
-/// <summary>Lists components that are added together with this one, unless the object already has them.</summary>
+/// <summary>Lists the components that a component needs. They are added to the object first, unless it already has them.</summary>
 [AttributeUsage(AttributeTargets.Class)]
 public sealed class NeedsAttribute(params Type[] companions) : Attribute
 {

@@ -3,12 +3,12 @@ namespace Engine;
 /// <summary>
 /// Base class of everything that a scene object can do. The engine calls the methods of a component in this order:
 /// <list type="number">
-/// <item><see cref="Created"/> once, when the object is active for the first time, inside the call that adds the component,
-/// builds its template or activates its object. Parents come before children, and components in the order in which they were added.</item>
-/// <item><see cref="Enabled"/> right after <see cref="Created"/>, and again whenever the object is reactivated or the component is enabled
-/// again.</item>
-/// <item><see cref="Started"/> once, before the first step or frame. All components of a scene are created and enabled before
-/// any of them is started.</item>
+/// <item><see cref="Created"/> once, when the object is active for the first time and the recipe that builds it has ended. Parents come
+/// before children, and components in the order in which they were added.</item>
+/// <item><see cref="Enabled"/> whenever the component becomes enabled on an active object. The first time is usually right after
+/// <see cref="Created"/>.</item>
+/// <item><see cref="Started"/> once, before the first <see cref="PhysicsStep"/> or <see cref="Frame"/>. When a scene is loaded, all its
+/// active components are created before any of them is started.</item>
 /// <item><see cref="PhysicsStep"/> every 0.02 game seconds, but not while game time stands still.</item>
 /// <item><see cref="Frame"/> once per frame, then routines and tasks, then <see cref="LateFrame"/>, then layout and drawing.</item>
 /// <item><see cref="Disabled"/> when the object is deactivated or the component is disabled; <see cref="Destroyed"/> once at the end, if it
@@ -81,11 +81,13 @@ public abstract class Component : EngineObject
     protected virtual void TriggerLeft(Collider other) { }
     protected virtual void Collided(Collision collision) { }
 
-    /// <summary>Called when particles of a system on this object hit something, or when particles hit this object.</summary>
+    /// <summary>Called when a particle of the system on this object hits something, or when a particle hits this object.</summary>
     protected virtual void ParticlesHit(ParticleHit hit) { }
     protected virtual void ParticlesStopped() { }
 
-    /// <summary>Called when the animator on this object has posed its figure, so that goals for the hands can be set.</summary>
+    /// <summary>
+    /// Called whenever the animator on this object has advanced, so that goals for the hands can be set before the figure is drawn.
+    /// </summary>
     protected virtual void HandGoals(Animator animator) { }
 
     public T? Get<T>() where T : class => Object.Get<T>();

@@ -20,12 +20,11 @@ public abstract class EngineObject
     public bool IsDestroyed { get; private protected set; }
 
     /// <summary>
-    /// Destroys an object or component at the end of the frame, before drawing. With a delay in game seconds, this happens at the end of a
-    /// later frame.
+    /// Destroys an object or component at the end of the frame. With a delay in game seconds, this happens at the end of a later frame.
     /// </summary>
     public static void Destroy(EngineObject? thing, float delay = 0) => Graveyard.Add(thing, delay);
 
-    /// <summary>Builds an object from a template, at a place in the world. Its components are enabled when this returns.</summary>
+    /// <summary>Builds an object from a template, at a place in the world.</summary>
     public static SceneObject Instantiate(Template template, Vector3 position, Quaternion rotation, Transform? parent = null) =>
         template.Build(parent, (position, rotation));
 
@@ -54,7 +53,7 @@ public static class Liveness
 {
     public static bool Exists([NotNullWhen(true)] this EngineObject? thing) => thing is { IsDestroyed: false };
 
-    /// <summary>Removes an object from a list. Searches from the end, because the newest objects are usually removed first.</summary>
+    /// <summary>Removes an object from a list. Searches from the end, where short-lived objects usually are.</summary>
     internal static void RemoveLast<T>(this List<T> things, T thing) where T : EngineObject
     {
         var all = CollectionsMarshal.AsSpan(things);

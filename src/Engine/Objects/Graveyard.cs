@@ -15,7 +15,7 @@ static class Graveyard
     {
         if (Waiting.Count == 0)
             return;
-        // A destroyed component may destroy other objects in its last call, so the list can grow during the loop.
+        // A component may destroy other objects while it is destroyed, so the list can grow during the loop.
         for (int i = 0; i < Waiting.Count; i++)
         {
             var (thing, due) = Waiting[i];

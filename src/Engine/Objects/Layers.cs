@@ -1,8 +1,8 @@
 namespace Engine;
 
 /// <summary>
-/// The names of the 32 layers. Every object is on one layer, and a mask selects several layers, with one bit for each. A scene must name
-/// the layers that its components look up.
+/// The names of the 32 layers. Every object is on one layer, and a mask selects several layers, with one bit for each. A layer must have a
+/// name before other code can look it up.
 /// </summary>
 public static class Layers
 {

@@ -65,7 +65,9 @@ public sealed partial class SceneObject : EngineObject
         }
     }
 
-    /// <summary>Whether the recipe that builds this object has ended. The engine calls none of its components before that.</summary>
+    /// <summary>
+    /// Whether the object is complete, which means that no recipe is still building it. Its components aren't called before that.
+    /// </summary>
     internal bool IsAwake { get; set; }
 
     /// <summary>Whether this object is one of the <see cref="ParticleParts"/>, which are reused after they are destroyed.</summary>
@@ -74,7 +76,7 @@ public sealed partial class SceneObject : EngineObject
     public string Path => Transform.Parent is { } parent ? $"{parent.Object.Path}/{Name}" : Name;
 
     /// <summary>
-    /// Activates or deactivates the object. Its components and those of its children are enabled or disabled before this returns.
+    /// Activates or deactivates the object. This takes effect before the method returns, unless a recipe is still building the object.
     /// </summary>
     public void SetActive(bool active)
     {
@@ -101,7 +103,9 @@ public sealed partial class SceneObject : EngineObject
 
     // ------------------------------------------------------------ components
 
-    /// <summary>Adds a component. On an active object, it is created and enabled before this returns.</summary>
+    /// <summary>
+    /// Adds a component. On an active object, the component is created and enabled before this returns, except in a recipe.
+    /// </summary>
     public T Add<T>() where T : Component, new() => (T)Attach(new T());
 
     /// <summary>Adds a component. The action sets fields that are needed when the component is created.</summary>
@@ -222,7 +226,8 @@ public sealed partial class SceneObject : EngineObject
                 Components[i].EndRoutines();
             Components[i].Refresh();
         }
-        // The callbacks may add, move and remove children, so this loop uses a copy of the list. All copies share one list.
+        // The components may add, move and remove children, so this loop uses a copy of the list of children. Nested calls put their copies
+        // into the same buffer.
         int first = Visiting.Count;
         for (int i = 0; i < Transform.ChildCount; i++)
             Visiting.Add(Transform.GetChild(i).Object);

@@ -35,7 +35,7 @@ public static class Scenes
 
     public static string ActiveName => Current.Name;
 
-    /// <summary>Raised after a scene was loaded. All its components are created and enabled, but none has started yet.</summary>
+    /// <summary>Raised after a scene was loaded. Its active components are created and enabled, but none has started yet.</summary>
     public static event Action<Scene, LoadMode>? Loaded;
 
     /// <summary>Raised after the old scene has ended and before the new one is built.</summary>

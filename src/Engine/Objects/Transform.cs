@@ -6,7 +6,7 @@ namespace Engine;
 /// </summary>
 public class Transform : EngineObject
 {
-    /// <summary>Empty list that all objects without children share, to save memory.</summary>
+    /// <summary>Empty list that objects without children share, to save memory.</summary>
     static readonly List<Transform> Childless = [];
 
     List<Transform> _children = Childless;
@@ -197,8 +197,8 @@ public class Transform : EngineObject
     }
 
     /// <summary>
-    /// Returns a child by its name, or an object further down by a path such as "charge/EndParticlePosition". Inactive objects are found,
-    /// too.
+    /// Returns a child by its name, or an object deeper in the tree by a path such as "charge/EndParticlePosition". Inactive objects are
+    /// found, too.
     /// </summary>
     public Transform? Find(string path)
     {
@@ -232,7 +232,8 @@ public class Transform : EngineObject
     }
 
     /// <summary>
-    /// Sets the local place before it is read, for a hand that an animator moves. Call <see cref="Recall"/> after a movement.
+    /// Called before the place in the world is calculated, to set the local place. An <see cref="Animator"/> uses this to keep an object on
+    /// a joint. After a movement of the joint, <see cref="Recall"/> must be called.
     /// </summary>
     internal Action<Transform>? Driver { get; set; }
 

@@ -16,7 +16,7 @@ struct LowPassFilter(float hertz)
 /// <summary>A high-pass filter: it weakens everything below a frequency.</summary>
 struct HighPassFilter(float hertz)
 {
-    /// <summary>Frequency in hertz below which people hear nothing. Without such parts, a sound can be louder.</summary>
+    /// <summary>Frequency in hertz below which hardly anything can be heard. Without such deep parts, a sound can be louder.</summary>
     public const float LowestAudible = 35;
 
     readonly float _kept = MathF.Exp(-MathF.Tau * hertz / SoundClip.Rate);

@@ -9,7 +9,7 @@ public sealed class Instrument(float[] young, float[]? old = null)
 {
     const int Steps = 1024;
 
-    /// <summary>Volume of the second player, compared with the first. See <see cref="Chorus"/>.</summary>
+    /// <summary>Volume of the second voice, compared with the first. See <see cref="Chorus"/>.</summary>
     internal const float Share = .4f;
 
     readonly float[] _young = Wave(young), _old = Wave(old ?? young);
@@ -30,8 +30,8 @@ public sealed class Instrument(float[] young, float[]? old = null)
     public float Vibrato { get; init; }
 
     /// <summary>
-    /// Difference in pitch between two players of this instrument, as a share of the pitch. With 0 there is only one player. An instrument
-    /// that is struck uses this for its second tone, nearly two octaves higher.
+    /// How much higher the second voice of this instrument is, as a share of the pitch. 0: there is no second voice. A small value makes
+    /// the sound fuller. Bells use a large one for their second tone, about one and a half octaves higher.
     /// </summary>
     public float Chorus { get; init; }
 

@@ -38,7 +38,7 @@ public sealed class MixerGroup : EngineObject
 /// <summary>The volumes of the groups in a certain place, and the strength of its echo.</summary>
 public sealed class MixerSnapshot
 {
-    /// <summary>Decibels to add to each group. Groups that aren't listed get 0.</summary>
+    /// <summary>Decibels to add to the volume of each group. Groups that aren't listed get 0.</summary>
     public Dictionary<MixerGroup, float> Levels { get; init; } = [];
 
     /// <summary>Strength of the echo: 0 is an open field, 1 a cathedral.</summary>

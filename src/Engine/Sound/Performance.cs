@@ -17,8 +17,8 @@ public readonly record struct PlayedNote(float At, float Length, int Key, float 
 }
 
 /// <summary>
-/// Several minutes of music, with the echo of a room. The samples would take 10 MB, so they aren't stored: a <see cref="Playback"/>
-/// calculates them while they are played. One second of music is calculated in less than a hundredth of a second.
+/// A long piece of music, with the echo of a room. Its samples would take much memory, so they aren't stored: a <see cref="Playback"/>
+/// calculates them while they are played.
 /// </summary>
 public sealed class Performance : Recording
 {
@@ -110,7 +110,7 @@ public sealed class Performance : Recording
             }
         }
 
-        /// <summary>Adds one page of a note. The age of a note that begins on this page is below 0.</summary>
+        /// <summary>Adds one page of a note. If the note begins within this page, its age is 0 or less.</summary>
         void Play(ref Playing playing)
         {
             var (note, instrument) = (playing.Note, playing.Note.Instrument);

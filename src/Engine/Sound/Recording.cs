@@ -3,9 +3,9 @@ using System.Runtime.CompilerServices;
 namespace Engine;
 
 /// <summary>
-/// Samples of 16 bits, compressed without loss to about a third of their size. A wave mostly continues in the same direction, so only the
-/// changes of its slope are stored. They are divided into groups, and each group uses only as many bits as its largest change needs. A
-/// stereo recording stores the average of both ears and, separately, half their difference.
+/// Samples of 16 bits, compressed without loss. A wave mostly continues in the same direction, so only the changes of its slope are stored.
+/// They are divided into groups, and each group uses only as many bits as its largest change needs. A stereo recording stores the average
+/// of both ears and, separately, half their difference.
 /// </summary>
 public class Recording
 {
@@ -60,7 +60,10 @@ public class Recording
     /// <summary>Memory used, in bytes.</summary>
     public long Bytes => _pages.Concat(_sides).Sum(static page => 4L * page.Length);
 
-    /// <summary>Returns the recording from which a new reader takes its pages.</summary>
+    /// <summary>
+    /// Called when a reader opens this recording. Returns the recording to read: this one, or a new one that calculates the samples for
+    /// this reader alone.
+    /// </summary>
     protected virtual Recording Open() => this;
 
     /// <param name="sides">Half the difference between the left and the right ear.</param>

@@ -26,7 +26,7 @@ public static class Sound
         }
     }
 
-    /// <summary>Raised when another sound device is set. Code that stores volumes must then set them again.</summary>
+    /// <summary>Raised when another sound device is set. Unused.</summary>
     public static event Action? DeviceChanged;
 
     /// <summary>All current voices, including paused and delayed ones.</summary>

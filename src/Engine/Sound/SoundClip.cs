@@ -12,7 +12,7 @@ public sealed class SoundClip : EngineObject
     volatile Lazy<Recording> _samples;
     bool _isOrdered;
 
-    /// <summary>The samples are rendered on first use, so a game without a sound device never renders any.</summary>
+    /// <summary>Creates a clip whose samples are rendered at their first use, or earlier by <see cref="Order"/>.</summary>
     public SoundClip(string name, float seconds, Func<Recording> render)
     {
         Name = name;
@@ -28,8 +28,8 @@ public sealed class SoundClip : EngineObject
     public float Length { get; }
 
     /// <summary>
-    /// Whether this is music or ambience. Such clips are too long to be rendered within a frame, and too
-    /// large to be kept when nothing plays them.
+    /// Whether this is music or ambience. Such a clip is rendered in the background and only starts when it is ready, because a frame can't
+    /// wait for it.
     /// </summary>
     public bool IsLong { get; init; }
 

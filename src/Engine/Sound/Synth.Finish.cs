@@ -2,7 +2,7 @@ namespace Engine;
 
 public sealed partial class Synth
 {
-    /// <summary>The highest peak in a finished sound: 3 decibels below full.</summary>
+    /// <summary>Level that peaks can't exceed after they are rounded off: 3 decibels below full.</summary>
     public const float Peak = .7079f;
 
     /// <summary>Level above which peaks are rounded off.</summary>

@@ -15,11 +15,11 @@ public sealed record Timbre(params (float ratio, float level, float length)[] Pa
 }
 
 /// <summary>
-/// Builds a sound from layers. Times are in seconds, pitches in hertz, levels are shares of full loudness;
-/// a decay is the time until a layer is a thousandth as loud. The same seed gives the same sound. This
-/// file holds the layers, Synth.Finish.cs the effects on the whole sound.
+/// Builds a sound from layers. Times are in seconds, pitches in hertz, levels are shares of full loudness; a decay is the time until a
+/// layer is a thousandth as loud. The same seed gives the same sound. This file and Synth.Ambience.cs hold the layers, Synth.Finish.cs the
+/// effects on the whole sound.
 /// </summary>
-/// <param name="pitch">Factor on the pitch of noises and thumps. Notes stay in tune.</param>
+/// <param name="pitch">Factor on the pitch of <see cref="Noise"/> and <see cref="Thump"/>. Notes stay in tune.</param>
 public sealed partial class Synth(float seconds, int seed = 1, float pitch = 1)
 {
     const int Rate = SoundClip.Rate;
@@ -77,7 +77,7 @@ public sealed partial class Synth(float seconds, int seed = 1, float pitch = 1)
     }
 
     /// <summary>
-    /// Adds the dull weight of a blow: a low note whose pitch drops at once. Its harmonics make it audible on small speakers.
+    /// Adds the dull weight of a blow: a low note whose pitch drops quickly. Its harmonics make it audible on small speakers.
     /// </summary>
     public Synth Thump(float at, float level, float decay, float hertz) =>
         Tone(at, level * .45f, .001f, decay, hertz * pitch * 3.2f, hertz * pitch * 1.15f, decay * .3f, .5f);

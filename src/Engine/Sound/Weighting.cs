@@ -1,11 +1,12 @@
 namespace Engine;
 
 /// <summary>
-/// Filters sound as people hear it: deep notes count less, bright ones more. The mean square of the result is the loudness (ITU-R BS.1770).
+/// Filters sound as people hear it: deep notes count less, bright ones more. The mean square of the result gives the loudness (ITU-R
+/// BS.1770).
 /// </summary>
 public struct Weighting
 {
-    /// <summary>Decibels to add to the mean square to get the loudness.</summary>
+    /// <summary>Decibels to add to the mean square, which is also in decibels, to get the loudness.</summary>
     public const float Offset = -.691f;
 
     /// <summary>Makes high notes louder, as a human head does.</summary>

@@ -21,7 +21,7 @@ public static class Json
     public static readonly JsonForm Records = new(new() { ContractResolver = new WithoutNulls(), NullValueHandling = NullValueHandling.Ignore });
 
     /// <summary>
-    /// Format for all other data, such as lists, maps and ISO 8601 dates. A field of type object is read as long, double, string or bool.
+    /// Format for all other data, such as lists, maps and ISO 8601 dates. In a field of type object, a number is read as long or double.
     /// </summary>
     public static readonly JsonForm General = new(new() { ContractResolver = new FieldsOnly() });
 
@@ -100,7 +100,7 @@ public sealed partial class JsonForm
     /// </summary>
     const int MostKept = 1 << 14;
 
-    /// <summary>Buffer that is reused for every text. Null while a text is being written.</summary>
+    /// <summary>Buffer for the next text on this thread. If null, <see cref="Write"/> creates a new one.</summary>
     [ThreadStatic]
     static StringWriter? _buffer;
 
@@ -161,7 +161,7 @@ public sealed partial class JsonForm
 
     /// <summary>
     /// Changes the fields of an object to those in the text. Fields that the text lacks stay as they are, but a record inside is replaced
-    /// as a whole. If the text is broken, this throws a <see cref="JsonException"/> and changes nothing.
+    /// as a whole. If the text is broken, this throws an exception, usually a <see cref="JsonException"/>, and changes nothing.
     /// </summary>
     public void Overwrite(object target, string text)
     {
@@ -169,10 +169,7 @@ public sealed partial class JsonForm
         JsonConvert.PopulateObject(text, target, _settings);
     }
 
-    /// <summary>
-    /// Lets the JSON reader and writer reuse their buffers. Every item that enemies drop is written and read, and new buffers would take
-    /// many times the memory of an item.
-    /// </summary>
+    /// <summary>Lets the JSON reader and writer reuse their buffers instead of allocating new ones for each text.</summary>
     sealed class Buffers : IArrayPool<char>
     {
         public static readonly Buffers Shared = new();

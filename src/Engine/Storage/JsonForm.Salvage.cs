@@ -51,7 +51,7 @@ partial class JsonForm
     }
 
     /// <summary>
-    /// Returns whether a value is infinite or NaN, which JSON texts contain by name. Records use 32-bit floats, so numbers beyond their
+    /// Returns whether a value is infinite or NaN, which JSON texts contain as words. Records use 32-bit floats, so numbers beyond their
     /// range count as infinite.
     /// </summary>
     static bool IsNotFinite(object? value) => value switch

@@ -8,7 +8,8 @@ namespace Engine;
 public static partial class Preferences
 {
     /// <summary>
-    /// A text that is only created when it is needed. If this fails, the key keeps its old text, and all other keys are still saved.
+    /// A text that is only created when it is needed. If creating the text fails, the key keeps its old text, and all other keys are still
+    /// saved.
     /// </summary>
     sealed class LaterText
     {

@@ -1,8 +1,8 @@
 namespace Engine;
 
 /// <summary>
-/// The clocks of the game. The program advances them by the time that has really passed, and tests by whatever they need. Time is counted
-/// in ticks of 100 nanoseconds, so that 150 steps of 0.02 seconds are exactly 3 seconds.
+/// The clocks of the game. <see cref="World.Step"/> advances them, so tests don't really have to wait. Time is counted in ticks of 100
+/// nanoseconds, so that 150 steps of 0.02 seconds are exactly 3 seconds.
 /// </summary>
 public static class Clock
 {
@@ -10,7 +10,9 @@ public static class Clock
     public const float StepLength = .02f;
     internal const long StepTicks = 200_000;
 
-    /// <summary>Longest time in ticks by which a frame advances the game: a third of a second, however long it really took.</summary>
+    /// <summary>
+    /// Longest part of a frame that counts for game time, in ticks: a third of a second. The rest of a slower frame is ignored.
+    /// </summary>
     const long LongestFrame = 3_333_333;
 
     static long _stepped, _device;
@@ -24,7 +26,7 @@ public static class Clock
     /// <summary>Game seconds since the last frame. During a physics step, the length of the step.</summary>
     public static float Delta => _inStep ? StepLength : (float)(GameDelta / 1e7);
 
-    /// <summary>Real seconds that the game has been running. They also pass while <see cref="Scale"/> is 0.</summary>
+    /// <summary>Real time that all frames have taken so far, in seconds. Also advances while <see cref="Scale"/> is 0.</summary>
     public static double RealTime => RealTicks / 1e7;
 
     public static float RealDelta => (float)(RealFrameTicks / 1e7);
@@ -32,8 +34,8 @@ public static class Clock
     public static long Frame { get; private set; }
 
     /// <summary>
-    /// Speed of game time: 1 is normal, and 0 stops scaled waits and physics. Always 0 while a component holds the time with
-    /// <see cref="Hold"/>; afterwards, the value that was set applies again.
+    /// Speed of game time: 1 is normal, and 0 stops physics and everything that waits for game seconds. Always 0 while a component holds
+    /// the time with <see cref="Hold"/>; afterwards, the value that was set applies again.
     /// </summary>
     public static float Scale
     {

@@ -1,9 +1,8 @@
 namespace Engine;
 
 /// <summary>
-/// Continues asynchronous code on the game's thread, once per frame and never inside the call that has requested it. Therefore,
-/// `await Task.Yield()` waits for the next frame. To wait longer, use <see cref="Delay"/>, which follows the game's clock, so that tests
-/// don't really have to wait.
+/// Runs the continuations of async code on the main thread, once per frame. They never run immediately, so `await Task.Yield()` waits for
+/// the next frame. For longer waits, use <see cref="Delay"/>: it follows the game's clock, so tests don't really have to wait.
 /// </summary>
 public sealed class MainThread : SynchronizationContext
 {
@@ -15,8 +14,8 @@ public sealed class MainThread : SynchronizationContext
     List<(SendOrPostCallback call, object? state)> _next = [], _now = [];
 
     /// <summary>
-    /// Waits for some real seconds of the game's clock, but at least until the next frame. Delays that end at the same time continue
-    /// in the order in which they were started.
+    /// Waits until <see cref="Clock.RealTime"/> has advanced by some seconds, but at least until the next frame. Delays that end at the
+    /// same time continue in the order in which they were started.
     /// </summary>
     public static Task Delay(double seconds, CancellationToken cancel = default)
     {
@@ -48,7 +47,8 @@ public sealed class MainThread : SynchronizationContext
     /// <summary>Collects the calls that were requested before this frame. Calls requested during the frame wait for the next one.</summary>
     internal static void BeginFrame()
     {
-        // A test runner may have set its own context since the last frame. Code that awaits under that context would never continue.
+        // A test runner may have set its own context since the last frame. Code that awaits under that context wouldn't continue in the
+        // game's frames.
         SetSynchronizationContext(_current);
         _current.EndDelays();
         lock (_current._lock)

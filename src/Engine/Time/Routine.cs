@@ -133,8 +133,8 @@ static class Routines
         }
         if (!AnyEnded)
             return;
-        // Continues routines that wait for another one, if that one has just ended. The loop goes backwards, because a routine usually
-        // starts before the one that it waits for.
+        // Continues routines that wait for another routine, if that routine has ended after their turn in the loop above. Goes backwards,
+        // so that a chain of waiting routines can end in one frame.
         for (int i = Math.Min(count, All.Count) - 1; i >= 0; i--)
         {
             if (i < All.Count && All[i].OtherHasEnded)

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>What a routine waits for. A struct, so that waiting allocates no memory.</summary>
+/// <summary>What a routine waits for. A struct, so that creating one allocates no memory.</summary>
 public readonly struct Wait
 {
     internal enum Kind : byte { Frame, EndOfFrame, Physics, Seconds, Real, Until, Routine, Task }
@@ -14,7 +14,7 @@ public readonly struct Wait
     /// <summary>Waits until the next frame.</summary>
     public static Wait NextFrame => new(Kind.Frame);
 
-    /// <summary>Waits until everything in this frame is done, including layout and drawing.</summary>
+    /// <summary>Waits until the end of this frame, after layout and drawing.</summary>
     public static Wait EndOfFrame => new(Kind.EndOfFrame);
 
     public static Wait PhysicsStep => new(Kind.Physics);
@@ -28,7 +28,7 @@ public readonly struct Wait
     /// <summary>Waits until the test returns true, which is checked once per frame.</summary>
     public static Wait Until(Func<bool> test) => new(Kind.Until, 0, test);
 
-    /// <summary>Waits until another routine has ended in any way, and continues in the same frame.</summary>
+    /// <summary>Waits until another routine has ended in any way, and usually continues in the same frame.</summary>
     public static Wait Until(Routine routine) => new(Kind.Routine, 0, routine);
 
     /// <summary>Waits until a task has ended, even if it failed or was cancelled.</summary>
