@@ -3,7 +3,8 @@ using System.Runtime.InteropServices;
 namespace Desktop;
 
 /// <summary>
-/// Returns freed memory of the graphics driver and the compiler to the system. The garbage collector doesn't manage this memory.
+/// Returns freed memory to the system. This is memory of native libraries, such as the graphics driver, which the garbage collector doesn't
+/// manage.
 /// </summary>
 static partial class Allocator
 {
@@ -11,7 +12,7 @@ static partial class Allocator
         OperatingSystem.IsLinux() && NativeLibrary.TryLoad("libc.so.6", out nint library) && NativeLibrary.TryGetExport(library, "malloc_trim", out _);
 
     /// <summary>
-    /// Returns all freed memory to the system. Without this call, Linux keeps a freed block as long as any memory behind that block is in
+    /// Returns freed memory to the system. Without this call, Linux may keep a freed block for as long as memory behind that block is in
     /// use. Does nothing on other systems.
     /// </summary>
     public static void GiveBack()

@@ -5,7 +5,7 @@ namespace Desktop;
 
 /// <summary>
 /// Records every press and release of the left mouse button, with its position, on the way from the X server to Raylib. So no click is lost
-/// or misplaced, however long a frame takes.
+/// or misplaced in a slow frame.
 /// </summary>
 sealed unsafe partial class ButtonEvents : IDisposable
 {

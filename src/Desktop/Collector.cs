@@ -9,16 +9,13 @@ namespace Desktop;
 /// </summary>
 sealed class Collector : IDisposable
 {
-    /// <summary>
-    /// Bytes by which the heap may grow during a fight before full collections are allowed again. Only a fight that lasts for hours reaches
-    /// this limit.
-    /// </summary>
+    /// <summary>Bytes by which the heap may grow during a fight before full collections are allowed again.</summary>
     const long MostGrowth = 128 << 20;
 
     readonly GCLatencyMode _usual = GCSettings.LatencyMode;
     long? _limit;
 
-    /// <summary>Adapts the garbage collector to what the game is doing. Called in every frame.</summary>
+    /// <summary>Adapts the garbage collector to what the game is doing. Meant to be called in every frame.</summary>
     public void Follow()
     {
         var run = InGameStats.Instance is { dungeonCompleted: false } ? GlobalVariables.Instance.gameState : GameState.NA;

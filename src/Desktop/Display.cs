@@ -11,7 +11,8 @@ static partial class Display
     static double _remindAt;
 
     /// <summary>
-    /// Returns why no window can be opened, or null if nothing is missing. Without this check, Raylib would crash the whole program.
+    /// Returns why no window can be opened, or null if no reason was found. Without this check, Raylib would crash the whole program if
+    /// there is no screen.
     /// </summary>
     public static string? WhatIsMissing()
     {
@@ -28,7 +29,10 @@ static partial class Display
         return _x11 != 0 ? null : "There is no screen to draw on: start the game from a desktop session.";
     }
 
-    /// <summary>Whether a graphics chip does the drawing. Otherwise the processor does, which needs a faster way to smooth edges.</summary>
+    /// <summary>
+    /// Whether a graphics chip is expected to do the drawing. If false, the processor has to calculate every pixel, so some things are
+    /// drawn in a faster way, for example smooth edges.
+    /// </summary>
     public static bool HasGraphicsChip { get; set; } = !OperatingSystem.IsLinux() || Directory.Exists("/dev/dri") || File.Exists("/dev/nvidiactl");
 
     /// <summary>
@@ -37,7 +41,10 @@ static partial class Display
     /// </summary>
     public static bool DrawsAll { get; set; }
 
-    /// <summary>Prevents the system from switching off the screen while the player only watches. Must be called in every frame.</summary>
+    /// <summary>
+    /// Prevents the system from switching off the screen while the player only watches. Meant to be called in every frame; the system is
+    /// only reminded every 20 seconds.
+    /// </summary>
     public static void StayOn()
     {
         if (Clock.RealTime < _remindAt)

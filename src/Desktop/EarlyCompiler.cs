@@ -31,8 +31,8 @@ static class EarlyCompiler
             {
                 foreach (var method in types[i].GetMethods(Own).Concat<MethodBase>(types[i].GetConstructors(Own)))
                 {
-                    // Skips methods that are imported from system libraries. Compiling them would load those libraries, which not every
-                    // system has.
+                    // Methods that are imported from system libraries have no body here. They are skipped: compiling them would load those
+                    // libraries, which not every system has.
                     if (!method.ContainsGenericParameters && !types[i].ContainsGenericParameters && method.GetMethodBody() is not null)
                         RuntimeHelpers.PrepareMethod(method.MethodHandle);
                 }

@@ -7,11 +7,13 @@ namespace Desktop;
 sealed class Heartbeat
 {
     /// <summary>
-    /// Longest gap between two frames, in seconds, that a slow machine may cause. After a longer gap, the machine must have slept.
+    /// Longest time between two frames, in seconds, that counts as a slow frame. If it was longer, the machine is assumed to have slept.
     /// </summary>
     const double Sleep = 5;
 
-    /// <summary>Length of the first frame after a pause, in seconds. The pause itself doesn't count as playing time.</summary>
+    /// <summary>
+    /// Length of the very first frame, and of the first frame after a pause, in seconds. The pause itself doesn't count as playing time.
+    /// </summary>
     const double Ordinary = 1 / 60.0;
 
     DateTime? _last;

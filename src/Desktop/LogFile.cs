@@ -16,8 +16,8 @@ sealed partial class LogFile
     public const string Name = "log.txt", NameOfLast = "log-before.txt";
 
     /// <summary>
-    /// Number of characters after which the log counts as full. Otherwise, an error that changes in every frame could fill the disk. The
-    /// reason why the game ended is written even if the log is full.
+    /// Number of characters after which the log counts as full. Without this limit, an error whose text changes in every frame could fill
+    /// the disk. The reason why the game ended is written even if the log is full.
     /// </summary>
     const int Most = 1_000_000;
 
@@ -139,8 +139,8 @@ sealed partial class LogFile
     }
 
     /// <summary>
-    /// Matches the home folder of any user on Linux, macOS and Windows, also in the short form of Windows. A user name may consist of
-    /// several words if the path continues after it.
+    /// Matches home folders on Linux, macOS and Windows, also in the short form of Windows. A user name may consist of up to four words if
+    /// the path continues after it.
     /// </summary>
     [GeneratedRegex(@"([A-Z]:)?[/\\]+(home|Users)[/\\]+([^/\\\s'""]+( [^/\\\s'""]+){1,3}(?=[/\\])|[^/\\\s'""]+)", RegexOptions.IgnoreCase)]
     private static partial Regex HomeFolder();

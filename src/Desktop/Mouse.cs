@@ -4,8 +4,9 @@ namespace Desktop;
 
 /// <summary>
 /// Passes the input of mouse and keyboard to the engine. Raylib only remembers the last state of a mouse button, so a click that is over
-/// within one frame, such as a tap on a touchpad, would be lost. But every press and release also overwrites Raylib's touch flag. So this
-/// class sets the flag before each frame. If the flag is cleared afterwards, the button was released. This finds one click per frame.
+/// within one frame, such as a tap on a touchpad, would be lost. But each press or release also overwrites Raylib's touch flag. So this
+/// class sets the flag before Raylib polls its events. If the flag is cleared afterwards, the button was released, so there was a click.
+/// This finds at most one click per frame.
 /// </summary>
 /// <param name="events">Presses and releases as reported by the X server. If not null, they are used instead of the touch flag.</param>
 sealed class Mouse(ButtonEvents? events) : IDisposable

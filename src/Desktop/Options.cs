@@ -34,10 +34,10 @@ sealed class Options
         --help                        shows this list
         """;
 
-    /// <summary>Smallest width or height of a window, in pixels.</summary>
+    /// <summary>Smallest width or height that --size accepts, in pixels.</summary>
     const int Smallest = 200;
 
-    /// <summary>Largest width or height of a window, in pixels.</summary>
+    /// <summary>Largest width or height that --size accepts, in pixels.</summary>
     const int Largest = 8192;
 
     public bool WantsHelp { get; private set; }
@@ -45,7 +45,7 @@ sealed class Options
     /// <summary>Folder for saved games. Null uses a temporary folder, which is deleted at the end.</summary>
     public string? DataFolder { get; private set; }
 
-    /// <summary>Folder for the data of the simulated services. Null uses a folder beside the saved games.</summary>
+    /// <summary>Folder for the data of the simulated services. Null if the player didn't choose one.</summary>
     public string? OutsideFolder { get; private set; }
     public (int width, int height)? Size { get; private set; }
     public int? Seed { get; private set; }
@@ -155,8 +155,8 @@ sealed class Options
         : throw Wrong("--after", value, "the seconds since the start");
 
     /// <summary>
-    /// Returns the file for a screenshot, after checking that it can be written. Otherwise, the error would only be noticed at the end of
-    /// the rehearsal.
+    /// Returns the file for a screenshot, after checking that it can be written. Without this check, an error would only be noticed when
+    /// the screenshot is taken.
     /// </summary>
     static string ReadPictureFile(string value)
     {

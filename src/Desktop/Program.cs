@@ -9,8 +9,7 @@ namespace Desktop;
 static class Program
 {
     /// <summary>
-    /// Largest number of seconds by which the game's clock catches up after the splash screen. In a longer step, requests to services would
-    /// time out.
+    /// Largest number of seconds by which the game's clock catches up after loading. In a longer step, requests to services would time out.
     /// </summary>
     const double LongestCover = 3;
 
@@ -163,7 +162,8 @@ static class Program
         var cover = Task.Run(() => new CoverStudio(GameStart.ReadCover(Content), built: content.Start));
         using var window = new Window(GameInfo.Title, options.Size) { IsHurried = options.Rehearsal is not null };
 
-        // The system may end the program as soon as the handler of its signal returns. So the handler waits until everything is saved.
+        // The system may end the program as soon as the handler of its signal returns. So the handler waits until everything is saved, but
+        // at most 15 seconds.
         var ended = new ManualResetEventSlim();
         string end = "The player has ended the game.";
         void End(PosixSignalContext signal)
@@ -243,7 +243,7 @@ static class Program
     /// <param name="shown">Stopwatch that was started when the splash screen appeared.</param>
     static void Run(Window window, Stopwatch shown)
     {
-        // Loads the game. The time that this takes isn't measured: on a slow disk, it would look as if the machine had slept.
+        // Loads the game in a step of 0 seconds. The next step adds the time since the splash screen appeared, but at most LongestCover.
         Window.Step(0);
         window.Show();
         double seconds = Math.Min(shown.Elapsed.TotalSeconds, LongestCover);

@@ -5,13 +5,15 @@ namespace Desktop;
 
 /// <summary>
 /// Plays the real game without a player, as fast as the machine can: taps and takes screenshots at given times, then ends. Every frame
-/// lasts a sixtieth of a second in the game, so the same seed always gives the same screenshots.
+/// lasts a sixtieth of a second in the game, however long the machine needs for it.
 /// </summary>
 sealed class Rehearsal
 {
     const double Step = 1 / 60.0;
 
-    /// <summary>Number of frames that are drawn before each screenshot, because some things need a few frames to settle.</summary>
+    /// <summary>
+    /// Number of frames that are drawn for each screenshot, which shows the last of them. Some things need a few frames to settle.
+    /// </summary>
     const int Settling = 5;
 
     /// <summary>Of the frames that aren't needed for a screenshot, only one in this number is drawn, to save time.</summary>

@@ -10,7 +10,7 @@ namespace Desktop;
 /// </summary>
 sealed class Window : IDisposable
 {
-    /// <summary>Shape of a phone: 9 wide and 16 high. In a wider window, the user interface stays in a column of this shape.</summary>
+    /// <summary>Shape of a phone: 9 wide and 16 high.</summary>
     const int Across = 9, Down = 16;
 
     /// <summary>
@@ -36,7 +36,7 @@ sealed class Window : IDisposable
     int _frameRate;
     bool _isSeen, _hasShown;
 
-    /// <param name="size">Size of the window in pixels. With null, the window is as large as the screen allows.</param>
+    /// <param name="size">Size of the window in pixels. With null, the window has the shape of a phone and fits on the screen.</param>
     /// <param name="overhearsButtons">If false, the mouse is read as on a system without an X server.</param>
     public Window(string title, (int width, int height)? size, bool overhearsButtons = true)
     {
@@ -80,7 +80,7 @@ sealed class Window : IDisposable
     /// <summary>Provides the images of the splash screen, which is shown before <see cref="OpenStage"/> is called.</summary>
     public CoverStudio? Cover { get; set; }
 
-    /// <summary>If true, frames are shown without any limit on their rate.</summary>
+    /// <summary>If true, the frame rate has no limit, and icons are rendered at once instead of a few per frame.</summary>
     public bool IsHurried { get; init; }
 
     /// <summary>Raised after the first frame has been shown.</summary>
@@ -94,7 +94,7 @@ sealed class Window : IDisposable
     }
 
     /// <summary>
-    /// Runs one frame with the time that has passed since the last one. While the window is minimised, only checks for events.
+    /// Runs one frame with the time that has passed since the previous one. While the window is minimised, only checks for events.
     /// </summary>
     public void RunFrame()
     {
@@ -147,10 +147,7 @@ sealed class Window : IDisposable
         Raylib.CloseWindow();
     }
 
-    /// <summary>
-    /// Frees the memory of the old scene before the next one is built. Called while the loading screen is visible, because this takes a
-    /// moment.
-    /// </summary>
+    /// <summary>Frees the memory of the old scene before the next one is built.</summary>
     void Tidy()
     {
         if (_stage is null)
@@ -196,7 +193,9 @@ sealed class Window : IDisposable
     /// </summary>
     static void CheckForClose() => World.WantsToQuit |= Raylib.WindowShouldClose();
 
-    /// <summary>Makes the window as large as the screen allows, and centres it.</summary>
+    /// <summary>
+    /// Gives the window the shape of a phone, as large as <see cref="PartOfScreen"/> allows, and centres it on the screen.
+    /// </summary>
     static void FitScreen()
     {
         int screen = Raylib.GetCurrentMonitor();
@@ -213,7 +212,7 @@ sealed class Window : IDisposable
         Raylib.PollInputEvents();
     }
 
-    /// <summary>Returns the characters typed since the last frame, with '\b' for Backspace and '\n' for Enter.</summary>
+    /// <summary>Returns the characters typed since the previous frame, with '\b' for Backspace and '\n' for Enter.</summary>
     static string Typed()
     {
         string typed = "";

@@ -14,9 +14,7 @@ static partial class Chip
 
     static bool IsProcessor => !Display.HasGraphicsChip && OperatingSystem.IsLinux();
 
-    /// <summary>
-    /// Whether the window still shows the last frame when a new one begins. Only true for the driver llvmpipe.
-    /// </summary>
+    /// <summary>Whether the window still shows the previous frame when a new one begins. Only true for the driver llvmpipe.</summary>
     public static bool KeepsPicture => IsProcessor && (_keepsPicture ??= Marshal.PtrToStringUTF8(GetString(Renderer)) is { } name
         && name.StartsWith("llvmpipe", StringComparison.Ordinal));
 
@@ -44,8 +42,7 @@ static partial class Chip
 
     /// <summary>
     /// Lets the driver start with the pixels of everything that was drawn so far. Without a graphics chip, the driver calculates vertices
-    /// on this thread and pixels on all others, but only starts with the pixels when the frame is complete. This call makes both happen at
-    /// the same time.
+    /// on this thread and pixels on threads of its own. This call lets both happen at the same time. Does nothing with a graphics chip.
     /// </summary>
     public static void HandOver()
     {
@@ -54,7 +51,7 @@ static partial class Chip
     }
 
     /// <summary>
-    /// Copies rows of pixels within the window. Only works if <see cref="KeepsPicture"/> is true. Rows are counted from the bottom.
+    /// Copies rows of pixels within the window. Only useful if <see cref="KeepsPicture"/> is true. Rows are counted from the bottom.
     /// </summary>
     public static void CopyRows(int from, int to, int rows, int width)
     {
@@ -78,8 +75,8 @@ static partial class Chip
     }
 
     /// <summary>
-    /// Releases the driver's shader compiler, which takes up 6 MB. Called when all usual shaders are compiled. If another one is needed
-    /// later, the driver loads its compiler again.
+    /// Releases the memory of the driver's shader compiler. Called when all usual shaders are compiled. If another one is needed later, the
+    /// driver loads its compiler again.
     /// </summary>
     public static void DismissCompiler()
     {

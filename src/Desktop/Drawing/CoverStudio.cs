@@ -5,8 +5,8 @@ using Image = Raylib_cs.Image;
 namespace Desktop.Drawing;
 
 /// <summary>
-/// Renders the images of the splash screen on the processor. This happens while the window is still opening, so that the splash screen
-/// appears early. Later images are rendered by <see cref="Studio"/>, with the same lighting.
+/// Renders the images of the splash screen on the processor. This needs no window, so it can be done while the window is still opening.
+/// Icons in the game are rendered by <see cref="Studio"/>, with the same lighting.
 /// </summary>
 sealed class CoverStudio
 {
@@ -51,13 +51,13 @@ sealed class CoverStudio
                 Format = PixelFormat.UncompressedR8G8B8A8,
             };
         }
-        // No mipmaps are generated, because that would take longer than everything else here.
+        // No mipmaps are generated, because that would delay the splash screen.
         Raylib.SetTextureFilter(texture, TextureFilter.Bilinear);
         Raylib.SetTextureWrap(texture, TextureWrap.Clamp);
         return _textures[picture] = texture;
     }
 
-    /// <summary>Sets an image as the icon of the window, in the sizes that operating systems ask for.</summary>
+    /// <summary>Sets an image as the icon of the window, in two sizes.</summary>
     public unsafe void ShowAsIcon(CoverPicture picture)
     {
         var photograph = _taken[picture];

@@ -1,8 +1,6 @@
 namespace Desktop.Drawing;
 
-/// <summary>
-/// Draws glows, bars, text, trails and particles as flat pieces, which are added to the sheets of a <see cref="Painter"/>.
-/// </summary>
+/// <summary>Adds glows, bars, texts, trails, lines, decals and particles to the picture of a <see cref="Painter"/>.</summary>
 sealed class EffectPainter(Painter painter, Letters letters)
 {
     /// <summary>Cover of a piece that hides nothing and only adds light to what is behind.</summary>
@@ -102,7 +100,7 @@ sealed class EffectPainter(Painter painter, Letters letters)
         }
     }
 
-    /// <summary>Draws the area through which a blade has swung, behind the trail of its tip.</summary>
+    /// <summary>Draws the area through which a blade has swung. The trail of the blade's tip is drawn on top of it.</summary>
     void Cut(TrailRenderer trail, ReadOnlySpan<TrailPoint> points)
     {
         var before = default(Edge);

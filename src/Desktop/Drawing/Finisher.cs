@@ -3,9 +3,9 @@ using Raylib_cs;
 namespace Desktop.Drawing;
 
 /// <summary>
-/// Draws the world into the window with smooth edges. A graphics chip takes four samples of every pixel. Without a chip, that would double
-/// the time for a frame, so edges are smoothed afterwards, in a fifth of that time. At the lowest quality, the world is drawn smaller and
-/// then enlarged instead. The interface always keeps all its pixels.
+/// Draws the world into the window with smooth edges. A graphics chip takes four samples of every pixel. Without a chip, that would take
+/// much longer, so edges are smoothed afterwards. At the lowest quality, the world is drawn smaller and then enlarged instead. The
+/// interface is drawn separately and keeps all its pixels.
 /// </summary>
 sealed class Finisher
 {

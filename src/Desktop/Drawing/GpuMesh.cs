@@ -9,7 +9,7 @@ sealed unsafe class GpuMesh : IDisposable
     /// <summary>Buffers of meshes that are no longer used. Only the drawing thread may release them.</summary>
     static readonly ConcurrentQueue<(uint, uint, uint)> Abandoned = [];
 
-    /// <summary>Number of vertices that are drawn between two calls of <see cref="Chip.HandOver"/>.</summary>
+    /// <summary>Number of drawn indices after which <see cref="Chip.HandOver"/> is called.</summary>
     const int Portion = 24_000;
 
     static int _waiting;
@@ -28,7 +28,7 @@ sealed unsafe class GpuMesh : IDisposable
     /// <summary>Number of meshes created so far. Tests use it to check that nothing is created twice.</summary>
     public static int Made { get; private set; }
 
-    /// <summary>Number of draw calls so far. Tests use it to check that hidden things aren't drawn.</summary>
+    /// <summary>Number of draw calls for meshes so far. Tests use it to check that hidden things aren't drawn.</summary>
     public static int Drawn { get; private set; }
 
     public GpuMesh(ReadOnlySpan<Corner> corners, ReadOnlySpan<ushort> order)
@@ -51,7 +51,7 @@ sealed unsafe class GpuMesh : IDisposable
 
     ~GpuMesh() => Abandon();
 
-    /// <summary>Releases the mesh without waiting for the garbage collector. Only allowed if nothing else uses the mesh.</summary>
+    /// <summary>Releases the mesh without waiting for the garbage collector. The mesh must not be used afterwards.</summary>
     public void Dispose()
     {
         Abandon();
@@ -65,7 +65,7 @@ sealed unsafe class GpuMesh : IDisposable
     }
 
     /// <summary>
-    /// Whether the mesh can be drawn. False if it was created for an earlier window, because its memory was released with that window.
+    /// Whether the mesh was created for the current window. If not, its memory was released with an earlier window, and it can't be drawn.
     /// </summary>
     public bool IsValid => _window == _windows;
 

@@ -3,9 +3,8 @@ using System.Runtime.CompilerServices;
 namespace Desktop.Drawing;
 
 /// <summary>
-/// Decides which triangles of the scenery are too small to be visible. Leaving them out saves time, because a tiny triangle takes as long
-/// to draw as a large one. From high above the map, most triangles are that small. Triangles that face downwards are left out as well, if
-/// the camera looks down steeply enough.
+/// Decides which triangles of the scenery are too small to be visible. Leaving them out saves time, above all when the camera looks at the
+/// map from high above. Triangles that face downwards are left out as well, if the camera looks down steeply enough.
 /// </summary>
 /// <param name="Near">Largest size, in units, that is still invisible directly in front of the camera.</param>
 /// <param name="Growth">By how much the largest invisible size grows with each unit of distance from the camera.</param>
@@ -13,7 +12,7 @@ readonly record struct Grain(Vector3 Eye, Vector3 Forward, float Near, float Gro
 {
     /// <summary>
     /// Number of groups into which triangles are sorted. Group 1 holds the largest triangles, which are always drawn. In each further
-    /// group, the triangles have half the area.
+    /// group, the triangles have half the area of those in the group before.
     /// </summary>
     public const int Sizes = 11;
 
@@ -23,7 +22,7 @@ readonly record struct Grain(Vector3 Eye, Vector3 Forward, float Near, float Gro
     /// <summary>Largest angle, as a sine, by which a triangle may be tilted and still count as facing downwards.</summary>
     const float Lean = .32f;
 
-    /// <summary>Smallest area of a triangle in group 1, in square units.</summary>
+    /// <summary>Area in square units above which a triangle is in group 1.</summary>
     const float Largest = .04f;
 
     /// <summary>One number for each group of triangles.</summary>

@@ -28,8 +28,8 @@ sealed unsafe class LookAtlas
             {
                 for (int x = 0; x < Size; x++)
                 {
-                    // Position within the image, from -1 to 1, y up. The border stays empty, so that neighbouring images aren't visible at
-                    // the edge.
+                    // Position within the image, from about -1 to 1, y up. Most images leave the border empty, so that their neighbours
+                    // aren't visible at the edge.
                     var at = new Vector2(x + .5f - Size / 2, Size / 2 - y - .5f) / (Size / 2 - 3);
                     var (tone, cover) = Paint(cell, at);
                     int pixel = ((cell / Across * Size + y) * Size * Across + cell % Across * Size + x) * 4;
@@ -76,7 +76,7 @@ sealed unsafe class LookAtlas
             case (int)ParticleLook.Band:
                 return (1, Edge(MathF.Min(1 - far, far - .83f), .012f));
             case (int)ParticleLook.Bat:
-                // A bat with wings that rise to their tips and have a scalloped lower edge, and a body with two ears.
+                // A bat: wings with a scalloped lower edge, and a body with two ears.
                 float span = MathF.Abs(at.X), above = .08f + .85f * span - .62f * span * span - at.Y;
                 float below = at.Y + .34f - .62f * span - .16f * MathF.Abs(MathF.Sin(span * 9.4f));
                 float body = MathF.Max(.16f - new Vector2(at.X, at.Y * .5f + .02f).Length(),
@@ -110,7 +110,7 @@ sealed unsafe class LookAtlas
         }
     }
 
-    /// <summary>Returns the brightness and the opacity of an image with a clear outline, such as a skull, at a position.</summary>
+    /// <summary>Returns the brightness and the opacity of one of the more complicated images, such as the skull, at a position.</summary>
     static (float tone, float cover) PaintSign(ParticleLook look, Vector2 at, float far)
     {
         const float Soft = .035f;
@@ -120,12 +120,12 @@ sealed unsafe class LookAtlas
         switch (look)
         {
             case ParticleLook.Slash:
-                // A crescent from left to right around the front. It is thin at its start, and widest past its middle.
+                // A crescent from the left over the top to the right. Both ends are thin, and it is widest a little past its middle.
                 float along = (MathF.Atan2(x, y) / MathF.PI + .6f) / 1.05f;
                 if (along is <= 0 or >= 1)
                     return (1, 0);
                 float broad = .22f * MathF.Sin(MathF.PI * MathF.Pow(along, 1.4f));
-                // The edge is sharper than in other images, because this one is drawn larger.
+                // The edge is sharper than in other images, because slashes are drawn larger.
                 return (1, Inside(2 * MathF.Min(.97f - far, far - .97f + broad)));
             case ParticleLook.Bolt:
                 float near = Nearest(at, [new(.1f, 1), new(-.3f, .52f), new(.24f, .3f), new(-.2f, -.12f), new(.26f, -.34f), new(0, -1)]);

@@ -25,15 +25,12 @@ readonly record struct Corner(Vector3 Place, uint Normal, uint Colour, uint Join
     }
 }
 
-/// <summary>
-/// The vertices and indices of a shape, ready for the graphics chip. All things with the same shape share this data, which is released
-/// together with the shape.
-/// </summary>
+/// <summary>The vertices and indices of a shape, ready for the graphics chip. Things with the same shape share this data.</summary>
 sealed class Packed
 {
     /// <summary>
-    /// Longest edge of a triangle, in units. Longer ones are split: lighting is calculated per vertex, so a lamp beside a large triangle
-    /// would otherwise have no effect. Uneven ground isn't split, because its squares are only one metre wide.
+    /// Longest allowed edge of a triangle, in units. Triangles with longer edges are split: lighting is calculated per vertex, so a lamp
+    /// beside a large triangle would otherwise have hardly any effect.
     /// </summary>
     const float LongestEdge = 1.9f;
 
@@ -41,8 +38,10 @@ sealed class Packed
 
     static readonly ConditionalWeakTable<Shape, Packed> All = [];
 
-    /// <summary>Reused buffers for shapes that are only drawn once. Only the drawing thread may use them.</summary>
+    /// <summary>Reused buffer for the vertices of shapes that are only drawn once. Only the drawing thread may use it.</summary>
     static Corner[] _passingCorners = [];
+
+    /// <summary>Reused buffer for the indices of shapes that are only drawn once. Only the drawing thread may use it.</summary>
     static ushort[] _passingOrder = [];
 
     public readonly Corner[] Corners;
@@ -57,7 +56,7 @@ sealed class Packed
     /// </summary>
     public static Packed Once(Shape shape) => new(shape, isKept: false);
 
-    /// <summary>A mesh of only this shape, for things that move. Created on first use.</summary>
+    /// <summary>A mesh of only this shape, for things that aren't merged into the scenery. Created on first use.</summary>
     public GpuMesh Mesh => _mesh is { IsValid: true } ? _mesh : _mesh = new(Corners, Order);
 
     /// <summary>
@@ -110,9 +109,9 @@ sealed class Packed
     }
 
     /// <summary>
-    /// Numbers the vertices, so that equal ones share a number, and returns how many numbers there are. Equal vertices are usually close
-    /// together, so the hash table only remembers the last vertex of each hash. This misses a few equal vertices, which then have two
-    /// numbers. Each of them only costs 24 bytes.
+    /// Numbers the vertices, so that equal ones share a number, and returns how many numbers there are. Equal vertices usually follow soon
+    /// after each other, so the hash table only remembers the last vertex of each hash. This misses a few equal vertices, which then have
+    /// two numbers and take a little more memory.
     /// </summary>
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     static int NumberCorners(Shape shape, ushort[] numbers)
@@ -141,7 +140,7 @@ sealed class Packed
     {
         const uint Spread = 2654435761;
         uint mixed = BitConverter.SingleToUInt32Bits(Vector3.Dot(corner.Place, new(1.3f, 17.1f, 5.7f))) ^ corner.Normal ^ corner.Colour;
-        // Takes the upper bits, because every bit of the vertex has an effect on them.
+        // Takes the upper bits, because every bit of the mixed value has an effect on them.
         return (int)(mixed * Spread >> 32 - HashBits);
     }
 

@@ -3,17 +3,16 @@ using Raylib_cs;
 
 namespace Desktop.Drawing;
 
-// Draws the shadow map. The world's map is only drawn again if something in it has changed, so shadows take hardly any time while
-// everything stands still.
+// Draws the shadow map. The world's map is only drawn again if something in it may have changed.
 sealed partial class Painter
 {
     /// <summary>
-    /// Hash of the sun, the scenery and the meshes in the world's current shadow map. Null if the map has to be drawn again.
+    /// Hash of the view from the sun and of all meshes in the world's current shadow map. Null if the map has to be drawn again.
     /// </summary>
     int? _castFrom;
 
     /// <summary>
-    /// Matrices of the things that cast shadows in the world's current shadow map. Outdated while <see cref="_castFrom"/> is null.
+    /// Matrices of the things in the world's current shadow map, except for the scenery. Outdated while <see cref="_castFrom"/> is null.
     /// </summary>
     readonly List<Matrix4x4> _castPlaces = new(256);
 
@@ -52,8 +51,8 @@ sealed partial class Painter
     bool Casts(in Solid solid) => solid is { Shadows: not ShadowMode.Off, Look: { Opacity: > .3f, Adds: false } } && Shades(solid.Low, solid.High);
 
     /// <summary>
-    /// Returns whether the world's shadow map is still valid. The map must be drawn again in every frame in which a figure casts a shadow,
-    /// if other things cast shadows than before, or if one of them has moved by at least half a pixel of the map.
+    /// Returns whether the world's shadow map is still valid. It isn't if a figure casts a shadow, if the map covers another area, if other
+    /// things cast shadows than before, or if one of them has moved by at least half a pixel of the map.
     /// </summary>
     bool AreShadowsAsTheyWere()
     {

@@ -37,14 +37,15 @@ sealed partial class Painter
 {
     const int MostLamps = 8;
 
-    /// <summary>Size in pixels below which triangles aren't drawn, except at the lowest quality.</summary>
+    /// <summary>Size in pixels below which triangles of the scenery are left out. Not used at the lowest quality.</summary>
     const float FineGrain = .9f;
 
-    /// <summary>Size in pixels below which triangles aren't drawn at the lowest quality.</summary>
+    /// <summary>Size in pixels below which triangles of the scenery are left out at the lowest quality.</summary>
     const float CoarseGrain = 1.5f;
 
     /// <summary>
-    /// Size, in pixels of the shadow map, below which triangles cast no shadow. Shadows need less detail, because their edges are soft.
+    /// Size, in pixels of the shadow map, below which triangles of the scenery cast no shadow. Shadows need less detail, because their
+    /// edges are soft.
     /// </summary>
     const float ShadowGrain = 1.8f;
 
@@ -61,10 +62,10 @@ sealed partial class Painter
     }
 
     /// <summary>
-    /// A lamp or a spotlight. For a spotlight, <c>Cone</c> holds the direction back to the light, and in W how wide the light is. A lamp
-    /// has no direction and shines everywhere.
+    /// A lamp or a spotlight. <c>Cone</c> says how much light goes in which direction: the dot product with the direction towards the
+    /// light, plus W, is the share of the light that arrives. A lamp shines equally in all directions, so only W is set.
     /// </summary>
-    /// <param name="Weight">Priority of the light if there are more than can be used.</param>
+    /// <param name="Weight">Priority of the light if there are more lights than a shader can use.</param>
     readonly record struct Light(Vector3 Place, Vector3 Colour, float Range, Vector4 Cone, float Weight);
 
     readonly SolidProgram?[,] _programs = new SolidProgram?[Enum.GetValues<Build>().Length, 2];
@@ -76,7 +77,9 @@ sealed partial class Painter
     readonly Vector4[] _lampPlaces = new Vector4[MostLamps], _lampColours = new Vector4[MostLamps], _lampCones = new Vector4[MostLamps];
     readonly Vector4[] _rows = new Vector4[Skeleton.Joints * 3];
 
-    /// <summary>The shader program in use, or null if it isn't one for solid things.</summary>
+    /// <summary>
+    /// The shader program that was last used for solid things. Must be set to null when a different program has been used.
+    /// </summary>
     SolidProgram? _inUse;
 
     View _view;
@@ -90,10 +93,12 @@ sealed partial class Painter
 
     readonly Letters _letters;
 
-    /// <summary>Flat things on the ground.</summary>
+    /// <summary>
+    /// Decals, dotted lines and soft patches, such as mist, that lie flat near the ground. Drawn before <see cref="Effects"/>.
+    /// </summary>
     public readonly Sheet Under;
 
-    /// <summary>Flat things in the air.</summary>
+    /// <summary>All other flat things except text, such as glows, bars, trails and particles.</summary>
     public readonly Sheet Effects;
 
     public Painter(LookAtlas looks, Letters letters)
@@ -190,7 +195,8 @@ sealed partial class Painter
     }
 
     /// <summary>
-    /// Draws everything that was added into an area of the open render target. The area is in pixels, from the lower left corner.
+    /// Draws everything that was added since <see cref="Begin"/>. The picture fills an area of the open render target, in pixels from the
+    /// lower left corner.
     /// </summary>
     public void Finish(int x, int y, int width, int height)
     {
@@ -238,7 +244,7 @@ sealed partial class Painter
     }
 
     /// <summary>
-    /// Returns a view in which everything is slightly nearer to the camera. Flat things on the ground use it, so that grass and paving
+    /// Returns a matrix that draws everything slightly nearer to the camera. Flat things on the ground use it, so that grass and paving
     /// don't hide them.
     /// </summary>
     static Matrix4x4 Nearer(Matrix4x4 seen)

@@ -3,8 +3,8 @@ using System.Runtime.InteropServices;
 
 namespace Desktop.Drawing;
 
-// Merges new things into chunks. The player has to wait for this, so it uses all processors, and the methods are fully optimised at their
-// first call.
+// Merges new things into chunks. The player has to wait for this, so it uses all processors, and the slowest methods are fully optimised at
+// their first call.
 sealed partial class Scenery
 {
     /// <summary>
@@ -22,18 +22,17 @@ sealed partial class Scenery
     const int MostCorners = ushort.MaxValue + 1;
 
     /// <summary>
-    /// Largest number of triangles of a prop. Larger shapes are whole rooms or pieces of land. These aren't needed a second time, so their
-    /// separate vertices are released after merging.
+    /// Number of triangles above which a shape's own vertices are released after merging. Such a large shape, for example a whole room, is
+    /// usually not needed a second time.
     /// </summary>
     const int LargestProp = 1000;
 
     /// <summary>
-    /// Number of triangles after which a frame merges no more things that aren't visible yet. For example, the map is merged bit by bit
-    /// during the flight to it.
+    /// Number of triangles after which a frame merges no more things that aren't visible yet. These things are merged in the next frames.
     /// </summary>
     const int UnseenInAFrame = 20_000;
 
-    // Vertices and indices of the chunk that is being built. The arrays are reused for the next one.
+    // Vertices and indices of the chunk that is being built. The arrays are reused for the next chunk.
     readonly Corner[] _corners = new Corner[MostCorners];
     ushort[] _order = [];
 
@@ -176,7 +175,7 @@ sealed partial class Scenery
     {
         Vector3 _low = new(float.MaxValue), _high = new(float.MinValue);
 
-        /// <summary>Number of vertices in each size group.</summary>
+        /// <summary>Number of indices in each size group, three per triangle.</summary>
         Grain.Counts _corners;
 
         /// <summary>

@@ -2,13 +2,13 @@ namespace Desktop.Drawing;
 
 /// <summary>
 /// Merges everything that never moves into a few meshes, which are called chunks. Things that are close together share a chunk. Things that
-/// are new in a frame get new chunks, so nothing is built twice while a dungeon grows. If a thing is deactivated or hidden, its part of the
-/// chunk is left out.
+/// are new in a frame get new chunks, so that existing ones aren't built again while a dungeon grows. If a thing is deactivated or hidden,
+/// its part of the chunk is left out.
 /// </summary>
 sealed partial class Scenery
 {
     /// <summary>The triangles of a thing that lie in one square of the ground, sorted by the size groups of <see cref="Grain"/>.</summary>
-    /// <param name="Counts">For each size group, the number of vertices up to the end of that group.</param>
+    /// <param name="Counts">For each size group, the number of indices up to the end of that group. A triangle has three.</param>
     public readonly record struct Piece(Vector3 Low, Vector3 High, int First, Grain.Counts Counts);
 
     /// <summary>A part of a mesh that is drawn with one draw call.</summary>
@@ -31,7 +31,7 @@ sealed partial class Scenery
     public sealed class Chunk(List<Part> parts, GpuMesh mesh, Vector3 low, Vector3 high)
     {
         /// <summary>
-        /// Smallest number of vertices that is worth leaving out. For fewer, the additional draw call would cost more than it saves.
+        /// Smallest number of indices that is worth leaving out. For fewer, the additional draw call would cost more than it saves.
         /// </summary>
         const int WorthADraw = 120;
 
@@ -82,9 +82,7 @@ sealed partial class Scenery
     readonly List<Chunk> _chunks = [];
     int _sweep;
 
-    /// <summary>
-    /// Registers a thing to be merged if it is new or has changed. Called in every frame for everything that never moves.
-    /// </summary>
+    /// <summary>Registers a thing that never moves, if it is new or has changed. <see cref="Update"/> then merges it.</summary>
     public void Keep(MeshRenderer renderer)
     {
         if (renderer.Drawn is Part part && part.Owner == this && part.Version == renderer.Transform.Version
@@ -94,10 +92,10 @@ sealed partial class Scenery
             _newcomers.Add(renderer);
     }
 
-    /// <summary>Merges the registered things, and releases chunks that are no longer needed.</summary>
+    /// <summary>Merges registered things, and releases a chunk if it is no longer needed.</summary>
     public void Update(in View view)
     {
-        // Checks one chunk per frame, which is enough to release unused ones in time.
+        // Checks only one chunk per call, which is enough to release unused ones in time.
         if (_chunks.Count > 0)
             DropIfGone(_sweep = (_sweep + 1) % _chunks.Count);
         if (_newcomers.Count > 0)
@@ -129,7 +127,7 @@ sealed partial class Scenery
         return _chunks;
     }
 
-    /// <summary>Adds everything to <paramref name="runs"/> that is covered by the shadow map and may cast a visible shadow.</summary>
+    /// <summary>Adds the parts of the scenery that may cast a visible shadow to <paramref name="runs"/>.</summary>
     public void FindCasters(in Frustum map, in Frustum shading, in Grain grain, int layers, List<Run> runs)
     {
         foreach (var chunk in _chunks)

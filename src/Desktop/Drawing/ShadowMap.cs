@@ -53,7 +53,7 @@ sealed class ShadowMap(int? size = null)
         var middle = view.Eye + view.Forward * Math.Clamp(down, 0, mood.ShadowWidth);
         float pixel = mood.ShadowWidth / Pixels, half = mood.ShadowWidth / 2;
         float x = MathF.Round(Vector3.Dot(middle, side) / pixel) * pixel, y = MathF.Round(Vector3.Dot(middle, up) / pixel) * pixel;
-        // The depth moves in whole units, also to prevent flickering shadows.
+        // Rounds the map's depth to whole units, so that shadows don't flicker while the camera moves.
         float depth = MathF.Round(Vector3.Dot(middle, way));
         return new(
             side.X / half, up.X / half, way.X / Far, 0,

@@ -57,7 +57,7 @@ sealed unsafe class Sheet
     int _count;
 
     /// <param name="quads">
-    /// Number of pieces for which there is room at the start. Must be a power of two. The room grows when it is full.
+    /// Number of pieces for which there is room at the start. Must be a power of two. When the room is full, it is doubled, up to a limit.
     /// </param>
     public Sheet(uint texture, int quads = 256)
     {

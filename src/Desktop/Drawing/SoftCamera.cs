@@ -8,7 +8,7 @@ sealed record Photograph(int Width, int Height, byte[] Pixels);
 /// <summary>
 /// Renders a shape on the processor, in the same way as <see cref="Painter"/>: flat triangles, a sun with shadows, fill light and two
 /// lamps. The image is calculated at twice its size, for smooth edges. This is done a few rows at a time, because allocating memory for all
-/// rows would take longer than the whole calculation.
+/// rows would take long.
 /// </summary>
 sealed class SoftCamera
 {

@@ -36,7 +36,7 @@ public sealed partial class Stage
                     break;
             }
         }
-        // Also prepares the figures that will join the fight later.
+        // Also prepares the other figures that were built, such as enemies who appear later.
         if (_fetchedWhenPacked != ShelvedShape.Fetched)
         {
             foreach (var shape in Figure.Built)
@@ -48,9 +48,9 @@ public sealed partial class Stage
     }
 
     /// <summary>
-    /// Makes the graphics driver compile all shaders: each step draws a tiny picture with one of them. Otherwise the driver would
-    /// compile each shader at its first use, and again for every blend mode, which can take several frames each time. Must not be continued
-    /// while a render target is open.
+    /// Makes the graphics driver compile the shaders of the world: each step draws a tiny picture with one of them. Otherwise the driver
+    /// would compile each shader at its first use, and again for every blend mode, which can take several frames each time. Must not be
+    /// continued while a render target is open.
     /// </summary>
     /// <param name="large">
     /// Returns large shapes, which are prepared in the last step. If they were only prepared when they are first shown, the game would

@@ -4,8 +4,8 @@ namespace Desktop.Drawing;
 
 /// <summary>
 /// Draws the world that the engine's components describe. In every frame, the window first calls <see cref="Prepare"/>. Then it begins to
-/// draw the frame and calls <see cref="Draw(int, int)"/>, before the interface is drawn. Create the stage after the window is open; it can
-/// be used until the window is closed.
+/// draw the frame and calls <see cref="Draw(int, int)"/>, or <see cref="KeepUp"/> if the interface hides the world. Create the stage after
+/// the window is open; it can be used until the window is closed.
 /// </summary>
 public sealed partial class Stage
 {
@@ -114,7 +114,8 @@ public sealed partial class Stage
     };
 
     /// <summary>
-    /// Fills an area with one colour. A whole target is cleared instead, because that is much faster than painting every pixel.
+    /// Fills an area with one colour. If the colour is opaque and the area is the whole target, the target is cleared instead, which is
+    /// much faster than painting every pixel.
     /// </summary>
     void Fill(int x, int y, int width, int height, (int width, int height) target, Colour plain)
     {
@@ -191,7 +192,10 @@ public sealed partial class Stage
         }
     }
 
-    /// <summary>Returns a flickering value between 0 and 1, which is different at every position.</summary>
+    /// <summary>
+    /// Returns a value between 0 and 1 that flickers with the time. The position shifts the flickering, so that lamps don't flicker in
+    /// step.
+    /// </summary>
     static float FlickerAt(double time, Vector3 place)
     {
         double start = place.X * 2.3 + place.Z * 3.1;
@@ -253,7 +257,7 @@ public sealed partial class Stage
         if (!_painter.MayShow(figure.Transform.Position, WidestFigure))
             return;
         var look = LookOf(figure);
-        // Large enemies flash less when they are hit. A boss is hit so often that he would otherwise be pale for half the fight.
+        // Large enemies flash less when they are hit. A boss is hit so often that he would otherwise look pale.
         float size = MathF.Max(figure.Transform.Scale.X, 1);
         look.Flash /= size * size;
         if (LightingData.Probes is { } probes)

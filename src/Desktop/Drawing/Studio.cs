@@ -7,7 +7,7 @@ namespace Desktop.Drawing;
 public sealed class Studio
 {
     /// <summary>
-    /// Width and height of an image in pixels. Images are shown smaller than that, and mipmaps keep their edges smooth at every size.
+    /// Width and height of an image in pixels. Images are usually shown smaller than that, and mipmaps keep their edges smooth.
     /// </summary>
     const int Pixels = 256;
 
@@ -59,7 +59,7 @@ public sealed class Studio
     }
 
     /// <summary>
-    /// Returns the subject whose image hasn't been shown for the longest time. Null if all images were shown in the last frame.
+    /// Returns the subject whose image hasn't been shown for the longest time. Null if all images were shown in the previous frame.
     /// </summary>
     Subject? LongestUnseen()
     {
@@ -73,8 +73,9 @@ public sealed class Studio
     }
 
     /// <summary>
-    /// Returns the image of a sprite, and renders it if necessary. Null if the sprite doesn't show a model, or if the time for this frame
-    /// is used up. The image is only valid until the next frame. Must not be called while a render target is open.
+    /// Returns the image of a sprite, and renders it if necessary. Null if the sprite doesn't show a model, or if its image isn't rendered
+    /// yet and the time for this frame is used up. The image is only valid until the next frame. Must not be called while a render target
+    /// is open.
     /// </summary>
     public Texture2D? Find(Sprite sprite)
     {
@@ -107,7 +108,8 @@ public sealed class Studio
         var (low, high) = shape.Bounds(seen);
         float size = (high - low) is var wide ? MathF.Max(wide.X, wide.Y) : 0;
 
-        // The model is two units high, and well above the ground, because things near the ground are darker.
+        // In the image, the longer side of the model is two units long. The model is well above the ground, because things near the ground
+        // are darker.
         var stand = At(0, 4, 0);
         var view = View.At(stand + At(0, 0, 12), stand) with { Height = 2 / (1 - 2 * EmptyShare) };
         _painter.Begin(view, 1, IconMood with { ShadowWidth = 5 }, shadows: _shadows);

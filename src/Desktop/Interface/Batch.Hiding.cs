@@ -3,7 +3,7 @@ using System.Runtime.InteropServices;
 
 namespace Desktop.Interface;
 
-// Draws only the visible part of each face. There is a lot to save: a card alone consists of five boxes on top of each other, and lies on a
+// Leaves out the hidden parts of upright faces. This saves a lot: a card consists of several boxes on top of each other, and lies on a
 // panel that lies on a screen.
 sealed partial class Batch
 {

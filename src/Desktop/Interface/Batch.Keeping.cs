@@ -4,8 +4,9 @@ using Desktop.Drawing;
 
 namespace Desktop.Interface;
 
-// Draws only the rows of pixels that have changed, if the target still shows the last frame. Each row has a fingerprint, which is a hash of
-// everything that the faces draw there. If a row's fingerprint is found at another height, the row was only scrolled, and is copied.
+// Draws only the rows of pixels that have changed, if the target still shows the previous frame. Each row has a fingerprint, which is a
+// hash of everything that the faces draw there. If a row's fingerprint is found at another height, the row was only scrolled, and can be
+// copied.
 sealed partial class Batch
 {
     /// <summary>
@@ -33,7 +34,7 @@ sealed partial class Batch
 
     int _keptFor = LongestKept;
 
-    /// <summary>Number of rows drawn in the last frame.</summary>
+    /// <summary>Number of rows that were drawn in the latest frame.</summary>
     public int RowsDrawn => _changed.Sum(static rows => rows.bottom - rows.top);
 
     /// <summary>Makes the next frame draw everything.</summary>
@@ -131,7 +132,7 @@ sealed partial class Batch
     {
         // Shifts all numbers a little. Otherwise, a sixteenth of a pixel would sometimes be rounded up and sometimes down.
         const float Aside = .137f;
-        // Adding 0 turns -0 into 0, because the two have different bits.
+        // Adding 0 turns -0 into 0. The two are equal, but have different bits.
         var eighths = Vector4.Round(values * 8 + new Vector4(Aside)) + Vector4.Zero;
         var (first, second) = Unsafe.BitCast<Vector4, (ulong, ulong)>(eighths);
         return Mixed(Mixed(print, first), second);
@@ -141,8 +142,8 @@ sealed partial class Batch
     static ulong Mixed(ulong print, ulong value) => BitOperations.RotateLeft((print ^ value) * 0x9E3779B97F4A7C15, 29);
 
     /// <summary>
-    /// Detects scrolling. Looks up where some of the changed rows were in the last frame, and copies all rows that have moved by the most
-    /// frequent distance.
+    /// Detects scrolling. Looks up where some of the changed rows were in the previous frame, and copies the area in which most rows have
+    /// moved by the same distance.
     /// </summary>
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     void FollowScrolling(int width, int height)
@@ -167,8 +168,8 @@ sealed partial class Batch
     }
 
     /// <summary>
-    /// Finds the changed rows that were <paramref name="down"/> rows higher in the last frame. Returns the range around all of them, and
-    /// their number.
+    /// Finds the changed rows that were <paramref name="down"/> rows higher in the previous frame. Returns the range around all of them,
+    /// and their number.
     /// </summary>
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     (int top, int bottom, int count) FindMoved(int down, int height)

@@ -58,7 +58,7 @@ sealed partial class Batch
         return null;
     }
 
-    /// <summary>Fills the target with the colour of the backdrop, which is several times as fast as drawing the backdrop.</summary>
+    /// <summary>Fills the target with the colour of the backdrop, which is faster than drawing the backdrop.</summary>
     void ClearTo(Color backdrop)
     {
         // Doesn't clear the depth buffer. The interface doesn't use it, and clearing it would double the time.

@@ -69,8 +69,7 @@ sealed partial class Batch
     }
 
     /// <summary>
-    /// Returns the highest number in some squares, or <paramref name="known"/> if none is higher. The search checks many squares at once,
-    /// and usually finds no higher one.
+    /// Returns the highest number in some squares, or <paramref name="known"/> if none is higher. The search checks many squares at once.
     /// </summary>
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
     static int Latest(ReadOnlySpan<ushort> squares, int known)

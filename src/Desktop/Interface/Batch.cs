@@ -60,7 +60,7 @@ sealed unsafe partial class Batch
 
     /// <summary>
     /// A piece of the interface with four corners, in order around it. Only the part between <c>ClipLow</c> and <c>ClipHigh</c> is visible;
-    /// both are rounded to whole pixels. <c>Picture</c> is the texture of the image.
+    /// both are rounded to whole pixels. <c>Picture</c> is the texture to use if the piece is an image.
     /// </summary>
     readonly record struct Face(Point A, Point B, Point C, Point D, Vector2 ClipLow, Vector2 ClipHigh, uint Picture)
     {
@@ -84,7 +84,7 @@ sealed unsafe partial class Batch
                 Vector2.MinNative(Vector2.MaxNative(Vector2.MaxNative(A.Place, B.Place), Vector2.MaxNative(C.Place, D.Place)), ClipHigh));
         }
 
-        /// <summary>Returns a part of this face, which must be upright.</summary>
+        /// <summary>Returns a part of this face. The face must be upright.</summary>
         public Face Part(Vector2 low, Vector2 high) => low == A.Place && high == C.Place
             ? this
             : this with { A = At(low), B = At(new(high.X, low.Y)), C = At(high), D = At(new(low.X, high.Y)) };
@@ -107,7 +107,7 @@ sealed unsafe partial class Batch
     Vector2 _clipLow, _clipHigh;
     int _room;
 
-    /// <summary>Index of the first face to draw. The faces before it are hidden.</summary>
+    /// <summary>Index of the first face that has to be drawn. All faces before it are skipped.</summary>
     int _first;
 
     public Batch()
@@ -117,7 +117,7 @@ sealed unsafe partial class Batch
         MakeRoom(Room);
     }
 
-    /// <summary>Number of draw calls in the last frame.</summary>
+    /// <summary>Number of draw calls that the latest frame needed.</summary>
     public int DrawCalls { get; private set; }
 
     /// <summary>Sets the visible area, in pixels with y down, and the texture for everything that is added next.</summary>
@@ -154,7 +154,7 @@ sealed unsafe partial class Batch
     /// <summary>Draws all collected rectangles into the open render target, then empties the batch.</summary>
     /// <param name="atlas">The texture of the picture atlas. Images in other textures may change in every frame.</param>
     /// <param name="mayKeep">
-    /// Whether the target still shows the last frame and nothing else was drawn into it. Then only changed rows are drawn.
+    /// Whether the target still shows the previous frame and nothing else was drawn into it. Then only changed rows are drawn.
     /// </param>
     public void Draw(int width, int height, uint ink, uint atlas, bool mayKeep)
     {

@@ -14,7 +14,10 @@ static class DistanceField
     /// <summary>Edges of the current letter. The list is reused for every letter.</summary>
     static readonly List<Edge> Edges = [];
 
-    /// <param name="contours">Closed lines, y up. Everything that these lines enclose is inside, even where they overlap.</param>
+    /// <param name="contours">
+    /// Closed lines, y up. Lines around holes must run in the opposite direction to the lines around filled areas. Filled areas may
+    /// overlap.
+    /// </param>
     /// <param name="corner">Upper left corner of the field, in the units of the contours.</param>
     /// <param name="field">Receives the distances, row by row.</param>
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]

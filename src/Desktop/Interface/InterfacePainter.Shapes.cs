@@ -76,8 +76,7 @@ public sealed partial class InterfacePainter
         // How much the stored distance changes from one pixel of the window to the next.
         float step = pixels / (size * _scale) / InkAtlas.Spread * Slope;
         float reach = MathF.Min(grow * pixels / InkAtlas.Spread, .95f);
-        // Width of the margin's empty part, in pixels of the texture. This part is cut off, because it is nearly half of a small letter's
-        // rectangle.
+        // Width of the margin's empty part, in pixels of the texture. This part is cut off, because drawing it takes time.
         float spare = MathF.Max(0, (1 - reach - step / Slope / 2) * InkAtlas.Spread);
         var box = new Vector4(Edge - reach * Slope, 1 / step, 0, 0);
         var area = new Area(origin.X + ink.Place.X * size, origin.Y + ink.Place.Y * size, ink.Place.Width * size, ink.Place.Height * size)

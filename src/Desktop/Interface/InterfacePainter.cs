@@ -12,7 +12,7 @@ namespace Desktop.Interface;
 /// until the window is closed.
 /// </summary>
 /// <param name="photographs">
-/// Returns the image of a model, portrait or camera, upside down like a render texture. Returns null for other sprites.
+/// Returns the texture with the image of a sprite, upside down like a render texture. Returns null if there is none, or none yet.
 /// </param>
 public sealed partial class InterfacePainter(Func<Sprite, Texture2D?> photographs)
 {
@@ -35,10 +35,10 @@ public sealed partial class InterfacePainter(Func<Sprite, Texture2D?> photograph
     Colour _tint;
     Area _clip;
 
-    /// <summary>Number of draw calls in the last frame.</summary>
+    /// <summary>Number of draw calls that the latest frame needed.</summary>
     public int DrawCalls => _batch.DrawCalls;
 
-    /// <summary>Number of pixel rows that were drawn in the last frame.</summary>
+    /// <summary>Number of pixel rows that were drawn in the latest frame.</summary>
     public int RowsDrawn => _batch.RowsDrawn;
 
     /// <summary>Whether the interface covers the whole world. Known after <see cref="Prepare"/>.</summary>
@@ -54,7 +54,7 @@ public sealed partial class InterfacePainter(Func<Sprite, Texture2D?> photograph
         Collect();
         if (_pictures.IsFull)
         {
-            // The atlas is full of images from earlier screens, so it is emptied and filled again.
+            // The atlas hasn't been created yet, or is full of images from earlier screens. So it is emptied and filled again.
             _pictures.Empty();
             _batch.Clear();
             _batch.ForgetKept();
@@ -76,8 +76,8 @@ public sealed partial class InterfacePainter(Func<Sprite, Texture2D?> photograph
         foreach (ref readonly var one in System.Runtime.InteropServices.CollectionsMarshal.AsSpan(_seen))
         {
             var bounds = one.Graphic.Rect.Area;
-            // Skips images and texts outside of their mask. Light and particles may be visible beyond their rectangle, so they aren't
-            // skipped.
+            // Skips images and texts outside of their mask. Other graphics, such as light and particles, may be visible beyond their
+            // rectangle, so they aren't skipped.
             if (one.Graphic is Image or Label && one.Clip.Overlap(bounds.Grow(12).Through(one.ToPixel)) is not { Width: > 0, Height: > 0 })
                 continue;
             Begin(one, ratio);

@@ -4,8 +4,8 @@ using Raylib_cs;
 namespace Desktop.Interface;
 
 /// <summary>
-/// A texture with images of models, already with an outline and in the size at which they are shown. So drawing an image is as fast as
-/// drawing a letter.
+/// A texture with images of models, already with an outline and in about the size at which they are shown. So an image and its outline are
+/// drawn as a single rectangle.
 /// </summary>
 sealed class PictureAtlas
 {
@@ -50,7 +50,7 @@ sealed class PictureAtlas
         Raylib.EndTextureMode();
     }
 
-    /// <summary>Rounds a size in pixels, so that an animated icon takes only a few sizes in the atlas and doesn't fill it.</summary>
+    /// <summary>Rounds a size in pixels up, so that an animated icon takes only a few sizes in the atlas and doesn't fill it.</summary>
     public static int PixelsFor(float size)
     {
         int step = size < 96 ? 4 : 24;
@@ -93,7 +93,7 @@ sealed class PictureAtlas
     }
 
     /// <summary>
-    /// Draws all new images into the texture at once, because opening the texture for each image would take longer than drawing it.
+    /// Draws all new images into the texture. They are drawn together, because the texture then has to be opened only once.
     /// </summary>
     public void Paint()
     {

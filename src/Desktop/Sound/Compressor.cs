@@ -1,9 +1,6 @@
 namespace Desktop;
 
-/// <summary>
-/// Compressor for the sounds of the world. The sound of a single blow keeps its volume. If there are many sounds at once, lowers all of
-/// them, and also the music.
-/// </summary>
+/// <summary>Compressor for the sounds of the world. If there are many sounds at once, lowers all of them, and also the music.</summary>
 sealed class Compressor
 {
     /// <summary>Loudness in LUFS above which the sounds are lowered.</summary>
@@ -17,7 +14,7 @@ sealed class Compressor
 
     /// <summary>
     /// Share by which the average loudness approaches the loudness of each new block. The average takes about 0.3 seconds to follow, so a
-    /// single short blow is over before the sounds are lowered.
+    /// single short blow hardly lowers the sounds.
     /// </summary>
     const float Pace = Block / (.3f * SoundClip.Rate);
 

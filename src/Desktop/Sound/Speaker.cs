@@ -6,13 +6,13 @@ namespace Desktop;
 
 /// <summary>
 /// Plays all sounds on the machine's sound device. They are mixed into a single stream that is always open, so sounds start without delay
-/// and any number can overlap. Without a device, the game runs silently. Only one speaker can exist per process.
+/// and many can overlap. Without a device, the game runs silently. Only one speaker can exist at a time.
 /// </summary>
 sealed unsafe class Speaker : ISoundDevice, IDisposable
 {
     /// <summary>
-    /// Number of samples that the device requests at a time. With more, clicks would be heard late; with fewer, the sound would break up on
-    /// a busy machine.
+    /// Number of samples that the device requests at a time. With more, all sounds would be heard late; with fewer, the sound would break
+    /// up on a busy machine.
     /// </summary>
     const int Buffer = 1024;
 
@@ -55,8 +55,7 @@ sealed unsafe class Speaker : ISoundDevice, IDisposable
     }
 
     /// <summary>
-    /// Stops the sound library of Linux from writing to the terminal. On a machine without a sound device, it would print thirty lines of
-    /// errors.
+    /// Stops the sound library of Linux from writing to the terminal. On a machine without a sound device, it would print many errors.
     /// </summary>
     static void Silence()
     {

@@ -13,8 +13,8 @@ sealed class VoiceMixer
     const int FadeLength = SoundClip.Rate / 125;
 
     /// <summary>
-    /// Number of samples at the end of a sound that are always played. The game's clock is a little ahead of the device, so the game may
-    /// already have dropped a sound that is about to end.
+    /// Number of samples at the end of a sound that are played even if the game no longer asks for the sound. The game's clock is a little
+    /// ahead of the device, so the game may already have dropped a sound that is about to end.
     /// </summary>
     const int EndLength = SoundClip.Rate / 5;
 
@@ -27,13 +27,13 @@ sealed class VoiceMixer
     readonly List<Slot> _slots = [];
 
     /// <summary>
-    /// Slots that aren't in use. There are twice as many slots as audible sounds, because a stopped sound keeps its slot until it has faded
-    /// out.
+    /// Slots that aren't in use. There are twice as many slots as sounds that can play at once, because a stopped sound keeps its slot
+    /// until it has faded out.
     /// </summary>
     readonly Stack<Slot> _idle = new(Enumerable.Range(0, 2 * MostVoices).Select(static _ => new Slot()));
     readonly List<(float loudness, Voice voice)> _wanted = [];
 
-    /// <summary>Long clips, such as music, that were playing in the last frame.</summary>
+    /// <summary>Long clips, such as music, that were playing in the previous frame.</summary>
     List<SoundClip> _longBefore = [];
 
     /// <summary>Long clips that are playing in this frame.</summary>
@@ -66,8 +66,8 @@ sealed class VoiceMixer
                 _long.Add(voice.Clip);
             if (!voice.IsHeard || loudness <= .002f && !voice.Loops)
                 continue;
-            // Music and ambience are quiet, but never left out. They only start when their samples have been rendered, so that the
-            // beginning isn't lost.
+            // Music and ambience are quiet, but never left out. They only start when their samples are ready, so that the beginning isn't
+            // lost.
             if (!voice.Clip.IsLong)
             {
                 _wanted.Add((loudness, voice));
@@ -88,7 +88,7 @@ sealed class VoiceMixer
             _wanted.Sort(static (a, b) => b.loudness.CompareTo(a.loudness));
             _wanted.RemoveRange(MostVoices, _wanted.Count - MostVoices);
         }
-        // Renders missing samples before the lock is taken. Otherwise the device would have to wait for them.
+        // Calculates missing samples before the lock is taken. Otherwise the device would have to wait for them.
         foreach (var (_, voice) in _wanted)
             _ = voice.Clip.Recording;
         lock (_lock)
@@ -175,7 +175,7 @@ sealed class VoiceMixer
         _limiter.Keep(into);
     }
 
-    /// <summary>Adds the samples of one sound. Returns false if the sound has ended.</summary>
+    /// <summary>Adds the samples of one sound. Returns false if the sound has ended or has faded out.</summary>
     static bool Add(Slot slot, Span<float> into, Span<float> echo)
     {
         var samples = slot.Samples;

@@ -1,10 +1,10 @@
 namespace Game;
 
-// The simulated services, and the managers that use them. To use a real service, only its simulated one has to be replaced here.
+// The simulated services, and managers that use them. To use a real service, only its simulated one has to be replaced here.
 static partial class BootScene
 {
     /// <summary>
-    /// Adds the simulated services. Must be called before the managers are added, because these search for their services by interface.
+    /// Adds the simulated services. Other code finds each of them by its interface, with <see cref="Outside.Service{T}"/>.
     /// </summary>
     static void SimulatedServices(Transform root)
     {

@@ -3,8 +3,7 @@ using Router = Game.MainCanvas_OpenPanelsByEvent;
 namespace Game;
 
 /// <summary>
-/// Builds the main scene: the camp, the map, and all screens between two dungeons. Screens that are
-/// built later appear in front of earlier ones.
+/// Builds the main scene: the camp, the map, and their screens. Screens that are built later appear in front of earlier ones.
 /// </summary>
 static class CampScene
 {
@@ -15,8 +14,8 @@ static class CampScene
         var ui = Ui.Canvas("Main Canvas");
         var cameras = MenuCameraController.Build();
         Screens(ui, cameras);
-        // Must come last: a camp without heroes immediately reports that the scene is loaded, and all
-        // screens must have subscribed to that event.
+        // Must come last. If the party is empty, the camp raises OnMainSceneLoaded as soon as it is created, and all screens must have
+        // subscribed to that event by then.
         CampSite.Build(ui, cameras);
     });
 

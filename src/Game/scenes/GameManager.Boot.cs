@@ -6,7 +6,7 @@ partial class GameManager
     /// <summary>Shortest time for which the splash screen is shown, in seconds.</summary>
     const double ShortestSplash = 2.3;
 
-    /// <summary>Longest wait for remote values, in seconds.</summary>
+    /// <summary>Longest wait for the default remote values, in seconds.</summary>
     const float LongestWaitForRemoteValues = 3;
 
     /// <summary>Seconds to wait in place of the check for a cloud save, if the scene has no screen for it.</summary>

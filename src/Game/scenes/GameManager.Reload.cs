@@ -1,7 +1,7 @@
 namespace Game;
 
-// Switches to another save that has replaced the current one in the preference store. From then on, nothing that is still
-// in memory from the old save may be saved.
+// Switches to another save that has replaced the current one in the preference store. From then on, nothing that is still in memory from
+// the old save may be saved.
 partial class GameManager
 {
     /// <summary>Loads the new save and continues in the camp.</summary>

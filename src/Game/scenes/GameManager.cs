@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// Starts the game: loads the player's progress, initialises all managers in the order in which they depend on each other, and opens the
-/// camp or the first fight. Afterwards, this class keeps the state of the game up to date and loads the dungeons that the player enters.
+/// Starts the game: loads the player's progress, initialises the managers, and opens the camp or the first fight. Afterwards, this class
+/// keeps the state of the game up to date and loads the dungeons that the player enters.
 /// </summary>
 public sealed partial class GameManager : Component
 {
@@ -119,7 +119,7 @@ public sealed partial class GameManager : Component
 
     public void OnSceneLoaded(Scene scene, LoadMode mode)
     {
-        // Players don't notice a garbage collection while a scene loads. Without a window, none is needed.
+        // Players don't notice a garbage collection while a scene loads. If nobody watches the game, no collection is needed here.
         if (!World.IsUnseen)
             GC.Collect();
         Scenes.ReleaseUnusedAssets();

@@ -1,7 +1,7 @@
 namespace Game;
 
 /// <summary>
-/// Simulates a player's account, which is signed in by default. With "account.signedIn = no", the player can still sign in by hand.
+/// Simulates a player's account. Signing in succeeds by default. With "account.signedIn = no", only <see cref="SignInByHand"/> succeeds.
 /// </summary>
 public sealed class SimulatedAccount() : StandIn("account"), IGameAccount
 {

@@ -1,7 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// Asks for the player's consent and saves the answer. With the setting "consent.answer = accept" or "refuse", no question is shown.
+/// Asks for the player's consent and saves the answer. The setting "consent.answer = accept" or "refuse" answers the question of the first
+/// launch.
 /// </summary>
 public sealed class SimulatedConsentBanner() : StandIn<Dictionary<string, bool>>("consent"), IConsentBanner
 {

@@ -3,8 +3,8 @@ using System.Globalization;
 namespace Game;
 
 /// <summary>
-/// Simulates a store with a currency that doesn't exist. Keeps orders
-/// that are paid but not confirmed, and products that are owned for good.
+/// Simulates a store with a currency that doesn't exist. Keeps orders that are paid but not confirmed, and products that are owned for
+/// good.
 /// </summary>
 public sealed class SimulatedPurchasing() : StandIn<SimulatedPurchasing.Books>("purchases"), IPurchasing
 {

@@ -1,6 +1,9 @@
 namespace Game;
 
-/// <summary>Keeps one reminder and shows it as a notice inside the game when it is due, or at the next start after that.</summary>
+/// <summary>
+/// Keeps one reminder and shows it as a notice inside the game when it is due, or at the next start after that. Without the player's
+/// permission, the reminder is dropped.
+/// </summary>
 public sealed class SimulatedReminders() : StandIn<SimulatedReminders.Kept>("notifications"), IReminders
 {
     public sealed class Kept

@@ -3,8 +3,8 @@ using System.Diagnostics.CodeAnalysis;
 namespace Game;
 
 /// <summary>
-/// Simulates the remote values. Settings whose names begin with "value." replace the values from the content. If such a setting changes, an
-/// update event is raised.
+/// Simulates the remote values. Settings whose names begin with "value." replace the values from the content. If such a setting changes,
+/// <see cref="Updated"/> is raised.
 /// </summary>
 public sealed class SimulatedRemoteValues() : StandIn<Dictionary<string, string>>("remote"), IRemoteValues
 {

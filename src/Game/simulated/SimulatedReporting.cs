@@ -2,7 +2,7 @@ using static System.FormattableString;
 
 namespace Game;
 
-// The services in this file send nothing. They only record their calls in StandIn.Calls.
+// The services in this file send nothing. Most calls are only recorded in StandIn.Calls.
 
 public sealed class SimulatedGameAnalytics() : StandIn("gameAnalytics"), IGameAnalytics
 {

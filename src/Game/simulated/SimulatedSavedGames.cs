@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Simulates the cloud with a folder beside the data folder, which has one file for each saved game.</summary>
+/// <summary>Simulates the cloud. Each saved game is a file in <see cref="World.OutsideFolder"/>.</summary>
 public sealed class SimulatedSavedGames() : StandIn("savedGames"), ISavedGames
 {
     public SimulatedAccount account;

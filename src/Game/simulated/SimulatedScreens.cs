@@ -44,8 +44,8 @@ public sealed class SimulatedScreens : Component
     });
 
     /// <summary>
-    /// Shows a notice that slides in from an edge and leaves by itself. Several notices
-    /// follow one after the other, and one that is interrupted too early is shown again.
+    /// Shows a notice that slides in from an edge and leaves by itself. Several notices follow one after the other, and one that is
+    /// interrupted too early is shown again.
     /// </summary>
     public void Strip(Sprite picture, string title, string text) => _strips.Enqueue((picture, title, text));
 
@@ -59,8 +59,8 @@ public sealed class SimulatedScreens : Component
     {
         group.BlocksPointer = false;
         _ui.Shade(Pieces.GoldPanel);
-        // In a dungeon, the notice fits between the result's ribbon and the heroes'
-        // heads. In the camp, it is tall enough to hide the badges completely.
+        // In a dungeon, the notice fits between the result's ribbon and the heroes' heads. In the camp, it is tall enough to hide the
+        // badges completely.
         var (height, down) = GlobalVariables.Instance.gameState == GameState.InGameScene ? (SlimStripHeight, 107) : (StripHeight, TopPanel.Height + 8);
         float picture = height * .76f, left = picture + 16, middle = height / 2;
         _ui.Picture(strip.picture).At(Anchor.MiddleLeft, 8, 0, picture, picture);

@@ -49,8 +49,8 @@ public sealed class Simulation : Component
         .Where(name => name.StartsWith(prefix, StringComparison.Ordinal)).ToDictionary(name => name[prefix.Length..], name => Text(name)!);
 
     /// <summary>
-    /// Returns how a call is answered, as set for this call or else for its whole
-    /// service: "works", "never", "late 6", "fail", "fail throttled" or "late 2 fail".
+    /// Returns how a call is answered, as set for this call or else for its whole service. Settings look like this: "works", "never", "late
+    /// 6", "fail", "fail throttled", "late 2 fail".
     /// </summary>
     public Conduct ConductOf(string service, string call)
     {

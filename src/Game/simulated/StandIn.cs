@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// Base class of services that are simulated on this machine. Calls succeed unless the <see cref="Simulation"/> says otherwise. The answer
-/// always comes after the call has returned.
+/// Base class of services that are simulated on this machine. Calls succeed unless the <see cref="Simulation"/> says otherwise. Answers
+/// come in a later frame.
 /// </summary>
 /// <param name="service">Name of the service in the simulation's settings.</param>
 public abstract class StandIn(string service) : Component
@@ -91,7 +91,7 @@ public abstract class StandIn<TMemory>(string service) : StandIn(service) where 
     /// Saves data that changes often, for example with every kill. To save time, the data is only converted to text when it is written to
     /// the disk.
     /// </summary>
-    /// <param name="copy">Returns the data as it is now, although the function is called later.</param>
+    /// <param name="copy">Returns the data as it was when this method was called. The function itself is called later.</param>
     protected void Remember(Func<TMemory> copy)
     {
         Preferences.Set(_key, () => Json.General.Write(copy()));

@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// The invented players on one version of a leaderboard. The version's id
-/// decides everything about them, except for scores, which also grow with time.
+/// The invented players on one version of a leaderboard. The version's id decides everything about them, except for scores, which also grow
+/// with time.
 /// </summary>
 public sealed class Rivals
 {
@@ -32,8 +32,9 @@ public sealed class Rivals
     readonly OrderedDictionary<string, Rival> _all = [];
     readonly Dictionary<(ItemType, CharacterClass, Rarity), List<ItemDefinition>> _kinds = [];
 
-    /// <param name="count">Number of players, who are all listed from the start. If
-    /// null, the version decides the number, and some players are listed later.</param>
+    /// <param name="count">
+    /// Number of players, who are all listed from the start. If null, the version decides the number, and some players are listed later.
+    /// </param>
     public Rivals(string version, int? count = null)
     {
         var random = new Random(MyTools.Instance.SeedFromString("rivals of " + version));

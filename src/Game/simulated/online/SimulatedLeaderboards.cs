@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// Simulates leaderboards, which list the player among <see cref="Rivals"/>. The player's scores are added up. They are kept outside the
-/// data folder as long as their version can be read. "leaderboard.players" sets the number of other players.
+/// Simulates leaderboards, which list the player among <see cref="Rivals"/>. The player's scores are added up and saved in
+/// <see cref="World.OutsideFolder"/>. "leaderboard.players" sets the number of other players.
 /// </summary>
 public sealed class SimulatedLeaderboards() : StandIn("leaderboard"), ILeaderboards
 {
@@ -15,8 +15,8 @@ public sealed class SimulatedLeaderboards() : StandIn("leaderboard"), ILeaderboa
     const int KeptVersions = 10;
 
     /// <summary>
-    /// Number of parties that are created per frame, because a page can have hundreds of them. The first few take ten times as long, so
-    /// each of these has a frame of its own.
+    /// Number of parties that are created per frame, because a page can have hundreds of them. The first few take much longer, so each of
+    /// these has a frame of its own.
     /// </summary>
     const int PartiesInAFrame = 4;
 
@@ -28,7 +28,8 @@ public sealed class SimulatedLeaderboards() : StandIn("leaderboard"), ILeaderboa
     /// <summary>The player's own scores, by leaderboard and version.</summary>
     Dictionary<string, Post> Posts { get => field ??= _file.Read() ?? []; set; }
 
-    // The methods below use the version of the leaderboard that is running when they are called, even if the answer comes late.
+    // Methods that read the running version choose it when they are called, even if the answer comes late. A posted score counts for the
+    // version that is running when the answer comes.
 
     public Task<LeaderboardVersions> GetVersions(string leaderboard, int limit)
     {
