@@ -1,14 +1,15 @@
 namespace Engine;
 
 /// <summary>
-/// Draws the scene into the window or into a texture, looking along the object's +z. Screen points are window pixels with y down, as in
-/// <see cref="Input"/>; viewport points go from 0 to 1, from the lower left corner of the area that this camera fills.
+/// A view of the scene, shown in the window or in a texture. The camera looks along its object's +z axis. Screen points are window pixels
+/// with y down, as in <see cref="Input"/>. Viewport points go from 0 to 1, starting at the lower left corner of the area that this camera
+/// fills.
 /// </summary>
 public sealed class Camera : Component
 {
     static readonly List<Camera> Active = [];
 
-    /// <summary>All active cameras, in the order in which they are drawn.</summary>
+    /// <summary>All active cameras, sorted by <see cref="Depth"/>.</summary>
     public static IReadOnlyList<Camera> All => Active;
 
     /// <summary>The first active camera with the tag "MainCamera", or null.</summary>
@@ -41,8 +42,8 @@ public sealed class Camera : Component
     public int CullingMask { get; set; } = -1;
 
     /// <summary>
-    /// Colour that fills the view before anything is drawn. Null uses the backdrop of the <see cref="Mood"/>. A transparent colour keeps
-    /// what earlier cameras drew.
+    /// Colour that fills the view before anything is drawn. Null uses the backdrop of the <see cref="Mood"/>, or its fog colour if it has
+    /// none. A transparent colour keeps what earlier cameras drew.
     /// </summary>
     public Colour? Background { get; set; }
 
@@ -54,7 +55,7 @@ public sealed class Camera : Component
 
     float _depth;
 
-    /// <summary>Cameras with a lower depth are drawn first.</summary>
+    /// <summary>Of the cameras that draw into the window, those with a lower depth are drawn first.</summary>
     public float Depth
     {
         get => _depth;

@@ -17,10 +17,14 @@ public sealed class CameraBrain : Component
     /// <summary>Number that selects the virtual cameras: only those with the same channel are shown.</summary>
     public int Channel { get; set; }
 
-    /// <summary>Seconds of a blend that has no entry in <see cref="CustomBlends"/>.</summary>
+    /// <summary>
+    /// Seconds of a blend that has no entry in <see cref="CustomBlends"/>. Cut-scenes set the length of their blends themselves.
+    /// </summary>
     public float DefaultBlend { get; set; } = 1.2f;
 
-    /// <summary>Durations of the blends between certain cameras. The first entry that matches both cameras is used.</summary>
+    /// <summary>
+    /// Durations of the blends between certain cameras outside cut-scenes. The first entry that matches both cameras is used.
+    /// </summary>
     public List<CameraBlend> CustomBlends { get; } = [];
 
     /// <summary>If true, the camera runs on real time, so it keeps moving while game time stands still.</summary>
@@ -31,7 +35,7 @@ public sealed class CameraBrain : Component
     protected override void Enabled()
     {
         CameraDirector.Brains.Add(this);
-        // The first view is shown at once, without a blend.
+        // The next switch to another virtual camera happens at once, without a blend.
         _seen = false;
     }
 

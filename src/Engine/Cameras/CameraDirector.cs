@@ -1,6 +1,8 @@
 namespace Engine;
 
-/// <summary>Updates all virtual cameras and camera brains once per frame, after everything else has moved.</summary>
+/// <summary>
+/// Updates the virtual cameras and the camera brains once per frame, after <c>LateFrame</c> was called on all components.
+/// </summary>
 public static class CameraDirector
 {
     record struct Impulse(Vector3 Velocity, float Length, float Time);

@@ -18,7 +18,7 @@ struct Spring
 
     public void Jump(Vector3 to) => (Place, _speed) = (to, default);
 
-    /// <summary>Moves towards a position for some <c>seconds</c>. After <c>time</c> seconds, most of the distance is covered.</summary>
+    /// <summary>Moves on towards a position for <c>seconds</c> seconds. Covers most of the distance within <c>time</c> seconds.</summary>
     public void Follow(Vector3 to, float time, float seconds)
     {
         if (time <= 0)

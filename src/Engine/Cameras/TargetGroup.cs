@@ -7,7 +7,10 @@ public struct TargetSlot(Transform? target, float weight, float radius)
     public float weight = weight, radius = radius;
 }
 
-/// <summary>Several targets that a camera keeps in view together. The group's object moves to their weighted average position.</summary>
+/// <summary>
+/// Several targets that a virtual camera keeps in view together. While a camera follows or looks at the group's object, that object moves
+/// to the weighted average position of the targets.
+/// </summary>
 public sealed class TargetGroup : Component
 {
     /// <summary>The targets. Single slots may be changed, or the whole array replaced.</summary>

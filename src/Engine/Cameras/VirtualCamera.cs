@@ -1,7 +1,8 @@
 namespace Engine;
 
 /// <summary>
-/// Settings that keep the followed object at a certain point of a virtual camera's view. A whole <see cref="TargetGroup"/> stays visible.
+/// Settings that keep the followed object at a certain point of a virtual camera's view. If the object has a <see cref="TargetGroup"/>, the
+/// whole group stays visible, as far as <see cref="longestDistance"/> allows.
 /// </summary>
 public sealed class Framing
 {
@@ -21,8 +22,8 @@ public sealed class Framing
     public float longestDistance = 40;
 
     /// <summary>
-    /// Position in the world that the camera centres, as far as the whole group stays visible. If the group doesn't fit into the view, the
-    /// side with this position stays visible. Null centres the group.
+    /// Position in the world that should be in the middle of the view. It moves away from the middle if a member of the group would
+    /// otherwise leave the view. If the group doesn't fit into the view, the side with this position stays visible. Null centres the group.
     /// </summary>
     public Vector3? aim;
 
@@ -33,8 +34,8 @@ public sealed class Framing
     public float aimsWithin = 1;
 
     /// <summary>
-    /// How far a group may move before the camera follows, as a share of the way from the middle of the view to the edge. If
-    /// <see cref="aim"/> is set, only its movement counts.
+    /// How far <see cref="aim"/> or, if that is null, the middle of the group may move in the view before the camera follows, as a share of
+    /// the way from the middle of the view to the edge. The camera follows earlier if a member of the group comes too close to the edge.
     /// </summary>
     public float slack;
 
@@ -78,9 +79,9 @@ public sealed class CameraNoise
 }
 
 /// <summary>
-/// Describes a view without drawing it. A <see cref="CameraBrain"/> shows the virtual camera with the highest priority, and blends when
-/// another one takes over. If several have the same priority, the one that was activated last is shown. If there is nothing to follow or
-/// look at, the camera's own object determines the view.
+/// Describes a view without drawing it. Outside cut-scenes, a <see cref="CameraBrain"/> shows the virtual camera with the highest priority.
+/// If several have the same priority, the one that was activated last is shown. If there is nothing to follow or look at, the camera's own
+/// object determines the view.
 /// </summary>
 public sealed class VirtualCamera : Component
 {
@@ -92,7 +93,7 @@ public sealed class VirtualCamera : Component
 
     public int Priority { get; set; } = 10;
 
-    /// <summary>Number that selects the <see cref="CameraBrain"/>: only one with the same channel uses this camera.</summary>
+    /// <summary>Only a <see cref="CameraBrain"/> with the same number shows this camera.</summary>
     public int Channel { get; set; }
 
     public float FieldOfView { get; set; } = 43;
@@ -121,15 +122,18 @@ public sealed class VirtualCamera : Component
     public CameraNoise? Noise { get; set; } = new();
 
     /// <summary>
-    /// Seconds in which the camera covers most of the way to its target position. With <see cref="Framing"/>, it comes nearer more slowly
-    /// than it backs off, for a calm view.
+    /// Seconds in which the camera covers most of the way to the place where it belongs. With a <see cref="Framing"/> whose <c>nearing</c>
+    /// is 0, coming nearer takes twice as long, for a calm view.
     /// </summary>
     public float Damping { get; set; } = .9f;
 
     /// <summary>The current view, without the noise.</summary>
     public CameraView View { get; private set; }
 
-    /// <summary>Running number of this camera's last activation. A higher number means a later activation of any camera.</summary>
+    /// <summary>
+    /// Number of this camera's latest activation. All virtual cameras share one counter, so the highest number belongs to the camera that
+    /// was activated last.
+    /// </summary>
     internal int Activation { get; private set; }
 
     /// <summary>Seconds of the blend to this camera while a cut-scene shows it; otherwise null.</summary>
@@ -143,7 +147,7 @@ public sealed class VirtualCamera : Component
 
     protected override void Disabled() => CameraDirector.Remove(this);
 
-    /// <summary>Makes the camera jump to its target position with the next frame, instead of gliding there.</summary>
+    /// <summary>Makes the camera jump to the place where it belongs at its next update, instead of gliding there.</summary>
     public void Snap() => _placed = false;
 
     internal void Step(float seconds, float aspect)
@@ -209,12 +213,12 @@ public sealed class VirtualCamera : Component
         var (middle, distance) = (follow.Position, framing.distance);
         if (follow.Object.Get<TargetGroup>() is { IsEmpty: false } group)
             (middle, distance) = Hold(group, middle, rotation, view, seconds);
-        // The camera's right is -x.
+        // The camera looks along its own +z axis, so -x is to its right.
         var shift = new Vector3((framing.screenX - .5f) * 2 * view.X * distance, (.5f - framing.screenY) * 2 * view.Y * distance, -distance);
         return middle + Vector3.Transform(shift, rotation);
     }
 
-    /// <summary>Returns the point that belongs in the middle of the view, and the distance from which the whole group is visible.</summary>
+    /// <summary>Returns the point that belongs in the middle of the view, and how far away from it the camera should be.</summary>
     /// <param name="view">Distance from the middle of the view to its edges, for each unit of distance from the camera.</param>
     (Vector3 middle, float distance) Hold(TargetGroup group, Vector3 start, Quaternion rotation, Vector2 view, float seconds)
     {
@@ -232,7 +236,8 @@ public sealed class VirtualCamera : Component
         }
 
         float distance = Math.Clamp(MathF.Max(needed.X, needed.Y), framing.distance, MathF.Max(framing.distance, framing.longestDistance));
-        // The camera backs off at once. It only comes nearer after the group has shrunk enough, and then slowly.
+        // A larger distance is used at once. A smaller one is only used if the difference exceeds slackDistance, and then gradually if
+        // nearing is above 0.
         if (_placed && _distance > distance)
         {
             float enough = MathF.Min(_distance, distance * (1 + framing.slackDistance));
@@ -245,7 +250,8 @@ public sealed class VirtualCamera : Component
             var free = view * (distance * framing.slack);
             aside += Vector2.Clamp(Seen(_middle) - centre - aside, -free, free);
         }
-        // How far the view can shift before a member leaves it or, if the group doesn't fit, before all of one side is visible.
+        // How far the view may shift away from the middle of the group: until a member would leave the view or, if the group doesn't fit,
+        // until one side of the group is completely visible.
         var room = Vector2.Abs(filled * distance - half);
         centre += Vector2.Clamp(aside, -room, room);
         return (_middle, _distance) = (start + Vector3.Transform(new(centre, 0), rotation), distance);
@@ -258,8 +264,8 @@ public sealed class VirtualCamera : Component
     }
 
     /// <summary>
-    /// Returns the middle of the group and its guests along the camera's axes, and half their size. Members that are further away than
-    /// <c>start</c> look smaller, and so count as smaller.
+    /// Returns the middle of the group with its guests, measured from <c>start</c> along the camera's axes, and half the size of the group.
+    /// Members that are further away from the camera than <c>start</c> count as closer to the middle, because the camera sees them there.
     /// </summary>
     (Vector2 centre, Vector2 half) Measure(TargetGroup group, Vector3 start, Quaternion back, Vector2 filled)
     {

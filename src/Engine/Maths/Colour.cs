@@ -10,7 +10,7 @@ public readonly record struct Colour(float R, float G, float B, float A = 1)
 {
     public static readonly Colour White = new(1, 1, 1), Black = new(0, 0, 0), Clear = new(0, 0, 0, 0);
 
-    /// <summary>The dark outline of text, icons, buttons and health bars.</summary>
+    /// <summary>Dark colour for the outlines of text, icons, buttons and health bars.</summary>
     public static readonly Colour Ink = Hex(0x120c1a);
 
     /// <summary>Converts a colour that is written as 0xrrggbb.</summary>

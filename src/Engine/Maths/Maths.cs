@@ -45,7 +45,7 @@ public static class Maths
         return new(Hash(place + seed * 1.37f), Hash(place + seed * 1.37f + 5.1f), Hash(place + seed * 1.37f + 9.7f));
     }
 
-    /// <summary>Returns smooth noise from 0 to 1, with about one hill per unit.</summary>
+    /// <summary>Returns smooth noise from 0 to 1: a random-looking number for each pair of whole numbers, blended in between.</summary>
     public static float Noise(float x, float z)
     {
         int column = (int)MathF.Floor(x), row = (int)MathF.Floor(z);

@@ -1,8 +1,8 @@
 namespace Engine;
 
 /// <summary>
-/// Temporary shapes that are only needed to build other shapes. Their memory is reused, because icons and new fighters are modelled in the
-/// middle of a fight. A temporary shape is valid until the <c>using</c> around it ends.
+/// Temporary shapes that are only needed to build other shapes. Their memory is reused, because shapes are also built during a fight. A
+/// temporary shape is valid until the <c>using</c> around it ends.
 /// </summary>
 public readonly ref struct Drafts
 {

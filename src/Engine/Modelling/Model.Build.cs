@@ -14,7 +14,9 @@ public sealed partial class Model
 
     static readonly Dictionary<string, Colour> AnyElement = new() { ["element"] = Colour.Hex(0x3fc8f0) };
 
-    /// <summary>Builds all pieces into one shape. Ranks above minion add headgear and shoulder pads.</summary>
+    /// <summary>
+    /// Builds all pieces into one shape. Ranks above minion add headgear and shoulder pads, if the model says where they belong.
+    /// </summary>
     /// <param name="palette">Name of a model whose colours replace those of this model, for example for a golden helmet.</param>
     /// <param name="armed">If false, the pieces marked "hold" are left out.</param>
     /// <param name="element">Colour of the crest and shoulders of a miniboss.</param>
@@ -62,7 +64,7 @@ public sealed partial class Model
     /// Adds this part to a figure that is composed of several models. Call <see cref="Weather"/> when the figure is complete.
     /// </summary>
     /// <param name="paints">Colours by name that replace the model's own.</param>
-    /// <param name="side">Pieces that come in pairs are added only for this side.</param>
+    /// <param name="side">Which side to add of pieces that exist on both sides, such as arms.</param>
     /// <param name="isSlender">If true, pieces on the chest and hips are narrower, for women.</param>
     public void AddTo(Shape figure, Dictionary<string, Colour> paints, Side side = Side.Both, bool isSlender = false) =>
         AddTo(figure, [paints, _paint], side, isSlender);

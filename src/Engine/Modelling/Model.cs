@@ -35,7 +35,8 @@ public sealed partial class Model
     public static IEnumerable<Model> Everything => All.Values;
 
     /// <summary>
-    /// Reads all .model files below a folder, and the .motion files that animate the models. Replaces everything that was read before.
+    /// Reads all .model files below a folder, and the .motion files that animate the models. Removes all models and clips that existed
+    /// before.
     /// </summary>
     public static void ReadAll(string folder)
     {

@@ -78,7 +78,8 @@ public sealed partial class Shape
     }
 
     /// <summary>
-    /// Joins rings of points into a closed solid. The points may be listed clockwise or anticlockwise: the faces always point outwards.
+    /// Joins rings of points into a closed solid. The points may be listed clockwise or anticlockwise: in both cases, the faces point
+    /// outwards.
     /// </summary>
     public Shape Skin(Func<int, int, Colour> colour, params Vector3[][] rings)
     {
@@ -111,7 +112,7 @@ public sealed partial class Shape
         return this;
     }
 
-    /// <summary>Builds a bevelled plate that faces +z. Every point of the outline must be visible from its middle.</summary>
+    /// <summary>Builds a bevelled plate that faces +z. Every point of the outline must be visible from the middle of the outline.</summary>
     public Shape Plate(Colour face, Colour rim, float depth, float bevel, Vector2[] outline)
     {
         var middle = outline.Aggregate((a, b) => a + b) / outline.Length;
@@ -145,9 +146,9 @@ public sealed partial class Shape
             return points.Select(point => new Vector3(point.x, section.X, point.z)).ToArray();
         }
 
-        // The right half is a tone darker than the left one, so that the blade looks sharp even at 30 pixels.
+        // The right half is a tone darker than the left one, so that the blade looks sharp even in a small image.
         Colour[] colours = [edge, face, core, core, core, face.Shade(.78f), edge.Shade(.86f)];
-        // In distant views, the sharpened edges and the sunken core are left out.
+        // In distant views, the core is flat, and the blade slopes evenly from the core to both edges.
         int[] points = IsFar ? [0, 2, 5, 7] : [0, 1, 2, 3, 4, 5, 6, 7];
         foreach (float front in (ReadOnlySpan<float>)[1, -1])
         {
@@ -170,7 +171,7 @@ public sealed partial class Shape
     }
 
     /// <summary>
-    /// Builds a curved wall, like a part of a hollow loft, for cheek guards, collars and hoods. It reaches from the angle <c>from</c> to
+    /// Builds a curved wall, like a part of a hollow loft, for example for a hood or a beard. It reaches from the angle <c>from</c> to
     /// <c>to</c>, in degrees; 90 is the front.
     /// </summary>
     public Shape Shell(Colour colour, float from, float to, float thickness, int sides, float squareness, Ring[] rings)
@@ -239,7 +240,7 @@ public sealed partial class Shape
         return this;
     }
 
-    /// <summary>Builds a flat ring on the ground, for rings under feet, inlays and foam.</summary>
+    /// <summary>Builds a flat horizontal ring that is visible from above.</summary>
     public Shape Band(float inner, float outer, Colour colour, float y = 0, int sides = 36)
     {
         for (int i = 0; i < sides; i++)

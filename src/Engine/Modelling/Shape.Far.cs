@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Simplifies solids for the distance from which a fight is seen. At that distance, one unit is 40 to 80 pixels.</summary>
+/// <summary>Simplifies solids for the distance from which a fight is seen. At that distance, one unit is roughly 40 to 80 pixels.</summary>
 public sealed partial class Shape
 {
     /// <summary>If true, new solids only get as many faces as can be seen from the distance of a fight.</summary>

@@ -24,7 +24,7 @@ public sealed partial class Shape
 
     /// <summary>
     /// Returns a copy in which faces are split until no edge is longer than <c>longest</c>. Lighting is calculated per vertex, so a lamp
-    /// beside a large face would otherwise have no effect.
+    /// near the middle of a large face could otherwise have no effect.
     /// </summary>
     /// <param name="into">Empty shape to fill with the result; null creates a new one.</param>
     public Shape Cut(float longest, Shape? into = null)

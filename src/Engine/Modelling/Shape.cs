@@ -2,16 +2,19 @@ using System.Runtime.InteropServices;
 
 namespace Engine;
 
-/// <summary>One cross-section of a loft or tube: its middle and its half widths, sideways and from front to back.</summary>
+/// <summary>
+/// One cross-section of a solid: its middle and its half widths in two directions. In an upright solid, these are sideways and from front
+/// to back.
+/// </summary>
 public readonly record struct Ring(Vector3 Middle, float Wide, float Deep)
 {
-    /// <summary>Allows the usual ring on the y axis to be written as three numbers: height and both half widths.</summary>
+    /// <summary>Allows a ring around the y axis to be written as three numbers: its y position and its two half widths.</summary>
     public static implicit operator Ring((float y, float wide, float deep) ring) => new(new(0, ring.y, 0), ring.wide, ring.deep);
 }
 
 /// <summary>
-/// Flat-shaded low-poly geometry. Every face has one normal, one colour and the joint that moves it. The
-/// builders are in Shape.Builders.cs, the finishing touches in Shape.Finish.cs.
+/// Flat-shaded low-poly geometry. Every face has one normal, one colour and one joint that moves it. The builders are in Shape.Builders.cs,
+/// the finishing touches in Shape.Finish.cs.
 /// </summary>
 public sealed partial class Shape
 {
@@ -75,7 +78,9 @@ public sealed partial class Shape
         return this;
     }
 
-    /// <summary>Removes the faces for which the function returns false. It gets the first vertex and the normal of a face.</summary>
+    /// <summary>
+    /// Removes the faces for which the function returns false. The function gets the first vertex and the normal of a face.
+    /// </summary>
     public void Keep(Func<Vector3, Vector3, bool> isWanted)
     {
         int kept = 0;
@@ -92,7 +97,7 @@ public sealed partial class Shape
 
     public Shape Add(Shape other) => Add(other, Matrix4x4.Identity);
 
-    /// <summary>Copies another figure into this one unchanged: its faces keep their joints.</summary>
+    /// <summary>Copies another shape into this one unchanged, so its faces keep their joints.</summary>
     public Shape Join(Shape other)
     {
         if (Forgets)

@@ -16,7 +16,9 @@ public sealed class ShelvedShape(Func<Shape> make)
     readonly WeakReference<Shape> _loose = new(null!);
     int _scenesUnasked;
 
-    /// <summary>Counts how often a shape was built or came back into use. If the number has changed, there are new shapes.</summary>
+    /// <summary>
+    /// Counts how often a shape was built or came back into use. As long as this number stays the same, no other shapes have come into use.
+    /// </summary>
     public static int Fetched { get; private set; }
 
     /// <summary>The shape, or null if it hasn't been used recently.</summary>
@@ -34,9 +36,7 @@ public sealed class ShelvedShape(Func<Shape> make)
         return AtHand = shape;
     }
 
-    /// <summary>
-    /// Releases shapes that haven't been used recently. Called when a scene has ended; a game without a window never calls this.
-    /// </summary>
+    /// <summary>Releases shapes that haven't been used recently. The window calls this when a scene has ended.</summary>
     public static void Age()
     {
         foreach (var one in AllAtHand)

@@ -4,7 +4,7 @@ public enum Joint { Hips, Chest, Head, Jaw, ArmR, ArmL, ForeR, ForeL, LegR, LegL
 
 /// <summary>
 /// The positions of a figure's thirteen joints. A frame such as "biped" defines the default positions; a model only changes some of them.
-/// Faces look along +z, so +x is the figure's left.
+/// Figures look along +z, so +x is their left.
 /// </summary>
 public sealed class Skeleton
 {
@@ -12,7 +12,8 @@ public sealed class Skeleton
 
     static readonly string[] Names = [.. Enum.GetNames<Joint>().Select(name => name.ToLowerInvariant())];
 
-    // Index of every joint's parent. The hips are the root; a forearm has its arm as parent, a shin its leg.
+    // Index of every joint's parent. The hips are the root; a forearm has its arm as parent, a shin its leg. ParentOf makes an exception
+    // for spiders.
     static readonly int[] Parents = [-1, 0, 1, 2, 1, 1, 4, 5, 0, 0, 8, 9, 0];
 
     static readonly Dictionary<string, string> Frames = new()
@@ -27,11 +28,15 @@ public sealed class Skeleton
         ["part"] = "hips 0,0,0",
     };
 
-    /// <summary>Parts of a biped's body that may touch the ground when it lies or sits, as spheres around joints.</summary>
+    /// <summary>
+    /// Spheres for the parts of a biped's body that may touch the ground when it lies or sits. Each middle is relative to its joint.
+    /// </summary>
     static readonly (Joint joint, Vector3 middle, float radius)[] BipedBody =
         [(Joint.Hips, new(0, 0, 0), .15f), (Joint.Chest, new(0, .24f, 0), .17f), (Joint.Head, new(0, .24f, 0), .23f)];
 
-    /// <summary>Parts of a beast's body that may touch the ground when it lies or sits, as spheres around joints.</summary>
+    /// <summary>
+    /// Spheres for the parts of a beast's body that may touch the ground when it lies or sits. Each middle is relative to its joint.
+    /// </summary>
     static readonly (Joint joint, Vector3 middle, float radius)[] BeastBody =
         [(Joint.Hips, new(0, 0, -.25f), .17f), (Joint.Chest, new(0, 0, .1f), .2f), (Joint.Head, new(0, .04f, .1f), .14f)];
 
@@ -63,7 +68,9 @@ public sealed class Skeleton
         other._places.CopyTo(_places, 0);
     }
 
-    /// <summary>Returns the joints of this name, left ones first. "arm", "fore", "leg" and "shin" mean both sides.</summary>
+    /// <summary>
+    /// Returns the indices of the joints with this name, left ones first. "arm", "fore", "leg" and "shin" mean both sides.
+    /// </summary>
     public static int[] Find(string name)
     {
         // A spider's eight legs use the joints of arms and legs. Left ones come first, because the right ones are mirrored.
@@ -79,7 +86,9 @@ public sealed class Skeleton
         return joint >= 0 ? [joint, joint - 1] : [];
     }
 
-    /// <summary>Sets where a large foot touches the ground. With the default values, it would sink into the ground when it leans.</summary>
+    /// <summary>
+    /// Sets where a large foot touches the ground. With the default values, a large foot that leans would sink into the ground.
+    /// </summary>
     public void StandOn(float heel, float ball) => _foot = (heel, ball);
 
     public bool TryPlace(string name, Vector3 place)
@@ -91,8 +100,8 @@ public sealed class Skeleton
     }
 
     /// <summary>
-    /// Calculates the matrix of every joint for a pose, relative to the figure. The lowest part of a biped or beast is put on the ground,
-    /// so clips only define angles: a crouching, sitting or fallen figure of any build neither floats nor sinks in.
+    /// Calculates the matrix of every joint for a pose, relative to the figure. The lowest part of a biped or beast is put on the ground
+    /// and then moved by the offset of the pose. So a clip needs no offset to let figures of any build crouch, sit or lie.
     /// </summary>
     public void Stand(Pose pose, Matrix4x4[] into)
     {
@@ -121,7 +130,7 @@ public sealed class Skeleton
     internal Vector3 Sole(Joint foot) => new(0, -Height((int)foot), .03f);
 
     /// <summary>
-    /// The joints that end in feet. Empty for figures that float, crawl or hop; their clips define the height of the body.
+    /// The joints that end in feet. Only bipeds and beasts have them. For all others, the pose alone defines the height of the body.
     /// </summary>
     internal ReadOnlySpan<Joint> Feet => _soles;
 

@@ -27,7 +27,7 @@ public sealed partial class Animator
     /// <summary>Value of <see cref="_now"/> when the last transition began.</summary>
     double _gapAt;
 
-    /// <summary>The body's position in the last frame, to measure how far it has walked. Null before the first frame.</summary>
+    /// <summary>The body's position in the last frame, to measure how far it has walked. Null before the animator is enabled.</summary>
     Vector3? _stand;
 
     /// <summary>Speed of the body in units per second, smoothed.</summary>
@@ -107,10 +107,7 @@ public sealed partial class Animator
         thing.Recall();
     }
 
-    /// <summary>
-    /// Shows a clip at a certain time, for timelines, which also run while game time stands still. Null
-    /// returns the figure to its own animation.
-    /// </summary>
+    /// <summary>Shows a clip of a timeline at a certain time. Null returns the figure to its own animation.</summary>
     internal void Show(Clip? clip, float time, float seconds)
     {
         if (clip != _shown)
@@ -147,7 +144,7 @@ public sealed partial class Animator
         _stand = place;
         way.Y = 0;
         float far = way.Length();
-        // No figure runs this fast, so the body was moved to another place at once.
+        // No figure runs this fast. The body was moved to another place at once, so this doesn't count as walking.
         if (far > 1 + 15 * seconds)
             far = 0;
         _armsWeight = MoveTowards(_armsWeight, _layers[1].State is null ? 0 : 1, seconds * 8);
@@ -270,15 +267,15 @@ public sealed partial class Animator
         }
         if (_skeleton!.Frame != "biped")
             return;
-        // For sidesteps, the legs turn towards the movement, while chest and head keep facing forward.
+        // When a biped walks sideways, its legs turn towards the movement, but chest and head turn much less.
         _pose[Joint.Hips].Y += _heading * weight;
         _pose[Joint.Chest].Y -= _heading * weight * .8f;
         _pose[Joint.Chest].X += 16 * GetFloat("Charge");
     }
 
     /// <summary>
-    /// Makes transitions smooth. A new movement starts from the last pose and with its speed, and the difference then fades out. So any
-    /// state can follow any other at any time, and only one state is played at once.
+    /// Makes transitions smooth. A new movement starts from the last pose and with its speed, and the difference then fades out. The
+    /// previous state isn't needed for this. If the last pose is older than 0.4 seconds, the new one is shown at once.
     /// </summary>
     void Flow()
     {

@@ -14,7 +14,7 @@ public sealed partial class Animator
     {
         public Playing Now, Before;
 
-        /// <summary>Seconds since the state was entered.</summary>
+        /// <summary>Seconds since the state was entered, multiplied by <see cref="Speed"/>.</summary>
         public float Since;
 
         /// <summary>
@@ -70,7 +70,9 @@ public sealed partial class Animator
             Act(Clock.Delta);
     }
 
-    /// <summary>Updates steps and hands. Called later in the frame, when every body is where it will be drawn.</summary>
+    /// <summary>
+    /// Moves the feet and hands. Called later in the same frame, when the physics has moved all bodies to the places where they are drawn.
+    /// </summary>
     internal void Follow()
     {
         if (_shown is null)
@@ -79,7 +81,7 @@ public sealed partial class Animator
 
     /// <summary>
     /// Advances the animation by this many seconds at once. With 0 seconds, no time passes, but triggers are handled, so that a new state
-    /// is visible immediately.
+    /// begins immediately.
     /// </summary>
     public void Update(float seconds)
     {
@@ -173,8 +175,7 @@ public sealed partial class Animator
     }
 
     /// <summary>
-    /// Advances a layer. Time that is left when a state ends goes into the next state, so one long frame
-    /// gives the same result as many short ones.
+    /// Advances a layer. Time that is left when a state ends goes into the next state, so no time is lost in a long frame.
     /// </summary>
     void Advance(int index, float seconds)
     {
@@ -227,7 +228,10 @@ public sealed partial class Animator
     MoveState? After(int layer, MoveState state) =>
         state.Next is var (trigger, action) ? _moveset!.Find(trigger, action) : layer == 0 ? _moveset!.States[0] : null;
 
-    /// <summary>Calls the events that are due up to this time, each once. Returns false if a called method changed the state.</summary>
+    /// <summary>
+    /// Calls the events that are due up to this time, each once. Returns false if a called method changed the state or disabled the
+    /// animator.
+    /// </summary>
     bool CallEvents(Layer layer, MoveState state, float until)
     {
         float from = layer.Called;

@@ -7,8 +7,9 @@ namespace Engine;
 public readonly record struct AnimatorState(string Name, int ShortNameHash, int FullPathHash, float NormalizedTime, float Length, bool Loops);
 
 /// <summary>
-/// Chooses clips by parameters and poses a figure. States, events and callbacks always run, but a pose is only calculated when something
-/// reads it. This file holds parameters and queries, Animator.States.cs the change of states, Animator.Posing.cs the poses.
+/// Chooses clips by parameters and poses a figure. A pose is only calculated when something reads it; states and events don't wait for
+/// that. This file holds parameters and queries, Animator.States.cs the change of states, Animator.Posing.cs the poses, and
+/// Animator.Hands.cs the goals of the hands.
 /// </summary>
 public sealed partial class Animator : Component
 {
@@ -36,11 +37,12 @@ public sealed partial class Animator : Component
     public float Speed { get; set; } = 1;
 
     /// <summary>
-    /// If true, code that moves the body should leave the movement to the clips. No clip of this game moves the body itself.
+    /// Whether clips should move the body. The animator ignores this, because no clip moves the body. The game may use it to choose its
+    /// parameters.
     /// </summary>
     public bool ApplyRootMotion { get; set; }
 
-    /// <summary>Whether the current state lets the body walk. A charge does, a swing or a cast doesn't.</summary>
+    /// <summary>Whether the current state lets the body walk. Most attacks don't.</summary>
     public bool AllowsMove => _layers[0].State?.AllowsMove ?? true;
 
     // ------------------------------------------------------------ parameters
@@ -80,7 +82,7 @@ public sealed partial class Animator : Component
             _values[at].Raised++;
     }
 
-    /// <summary>Raises a trigger. It is handled in the next frame, or when <see cref="Update"/> is called.</summary>
+    /// <summary>Raises a trigger. It is handled when all animators are next updated, or when <see cref="Update"/> is called.</summary>
     public void SetTrigger(string name)
     {
         if (!Find(name, out int at))

@@ -4,8 +4,8 @@ namespace Engine;
 public readonly record struct ClipEvent(float Time, string Name);
 
 /// <summary>
-/// One movement: a short sequence of poses. Between two poses, joints move as softly as possible without
-/// overshooting, or with the ease that the later pose names.
+/// One movement: a short sequence of poses. Between two poses, joints move smoothly and without overshooting, or with the ease that the
+/// later pose names.
 /// </summary>
 public sealed class Clip : EngineObject
 {
@@ -52,7 +52,8 @@ public sealed class Clip : EngineObject
     internal ClipEvent[] Happenings { get; }
 
     /// <summary>
-    /// Units covered by one round of a walk, as written in the .motion file. 0: the distance is measured from the movement of the feet.
+    /// Units covered by one round of a walk, as written in the .motion file. If this is 0, the distance is measured from the movement of
+    /// the feet.
     /// </summary>
     public float WrittenStride { get; internal init; }
 
@@ -112,8 +113,8 @@ public sealed class Clip : EngineObject
         int standing = ways.Count(static way => way > 0);
         if (standing == 0)
             return new(0, Length, []);
-        // While no foot is on the ground, the body moves at its average speed. Without the limits, the body would stop whenever a foot is
-        // set down.
+        // While no foot is on the ground, the body moves at its average speed. Smoothed also limits the speed. Otherwise, the body would
+        // nearly stop whenever a foot is set down.
         float usual = ways.Sum() / standing;
         return new(ways.Sum(Smoothed), Length, [.. ways.Select(Smoothed)]);
 

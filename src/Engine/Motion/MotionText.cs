@@ -7,7 +7,7 @@ namespace Engine;
 /// <code>
 /// Chop: biped .9 from Ready        a clip: its skeleton, its length in seconds, and the clip whose first pose it starts from
 /// .35 armr -150,0,-20 chest 0,30,0 a pose: its time, then the joints that change; "arm" and "leg" move both sides
-/// .45 armr -20,0,10 hard !Hit      "hard" or the name of an ease says how the joints move there; !Name calls a method
+/// .45 armr -20,0,10 hard !Hit      "hard" or the name of an ease says how the joints move to this pose; !Name calls a method
 /// .9 =Ready                        the first pose of another clip
 ///
 /// moves biped:                     the moves of all bipeds; "moves Zombie: like biped" copies them and changes some

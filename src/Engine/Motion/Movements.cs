@@ -1,11 +1,9 @@
 namespace Engine;
 
-/// <summary>
-/// Adds the two most common movements to an object. Each is a <see cref="TweenComponent"/> and starts whenever the object is shown.
-/// </summary>
+/// <summary>Adds common movements to an object. Each is a <see cref="TweenComponent"/>.</summary>
 public static class Movements
 {
-    /// <summary>Makes the object spring from a different size to its normal one.</summary>
+    /// <summary>Makes the object spring from a different size to its normal one, whenever it is activated.</summary>
     /// <param name="waits">If true, the movement doesn't start until it is played by code.</param>
     public static TweenComponent Pops(
         this SceneObject thing, float from, float seconds, Ease ease = Ease.OutBack, TweenClock clock = default, bool waits = false) =>
@@ -15,7 +13,10 @@ public static class Movements
             (pop.ease, pop.clock, pop.playsWhenEnabled) = (ease, clock, !waits);
         });
 
-    /// <summary>Moves the object gently back and forth for ever. <c>seconds</c> is the time for one direction.</summary>
+    /// <summary>
+    /// Changes the position, the size or another property of an object gently back and forth, for ever. <c>seconds</c> is the time for one
+    /// direction.
+    /// </summary>
     /// <param name="waits">If true, the movement doesn't start until it is played by code.</param>
     public static TweenComponent Sways(
         this SceneObject thing, TweenTarget target, TweenValue from, TweenValue to, float seconds, TweenClock clock = default,

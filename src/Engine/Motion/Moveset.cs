@@ -31,7 +31,7 @@ public sealed class MoveState
     /// <summary>Name of the float parameter that sets the playing speed.</summary>
     public string? SpeedParameter { get; init; }
 
-    /// <summary>Name of the bool parameter that ends this state, usually a loop.</summary>
+    /// <summary>Name of the bool parameter that ends this state when it is set to true.</summary>
     public string? Until { get; init; }
 
     /// <summary>Whether the body may walk during this state.</summary>
@@ -125,7 +125,10 @@ public sealed class Moveset : EngineObject
     public static Moveset Get(string name) =>
         All.TryGetValue(name, out var moves) ? moves : throw new ArgumentException($"No .motion file has moves for \"{name}\".");
 
-    /// <summary>Returns the moves of this creature, or the common ones for its kind of skeleton. Null for things that can't move.</summary>
+    /// <summary>
+    /// Returns the moves that are defined for this model. If there are none, returns the moves that the model names in its notes, or the
+    /// common ones for its kind of skeleton. Null if these don't exist either.
+    /// </summary>
     public static Moveset? For(Model model) =>
         All.GetValueOrDefault(model.Name) ?? All.GetValueOrDefault(model.Word("moves") ?? model.Skeleton.Frame);
 

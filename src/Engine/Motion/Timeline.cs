@@ -2,7 +2,7 @@ namespace Engine;
 
 /// <summary>
 /// Plays several tracks at once, for a cut-scene or an animation of several objects. <see cref="Bind"/> sets the object of a track, also
-/// while the game runs.
+/// while the timeline plays.
 /// </summary>
 public sealed class Timeline : Component
 {
@@ -23,7 +23,8 @@ public sealed class Timeline : Component
     public event Action<Timeline>? Stopped;
 
     /// <summary>
-    /// Seconds from the beginning. Setting this skips the signals in between; the result shows with the next <see cref="Evaluate"/>.
+    /// Seconds from the beginning. Setting this skips the signals in between. The tracks change in the next frame if the timeline plays, or
+    /// when <see cref="Evaluate"/> is called.
     /// </summary>
     public float Time
     {
@@ -80,7 +81,9 @@ public sealed class Timeline : Component
         Evaluate();
     }
 
-    /// <summary>Stops the timeline, undoes the effects of its tracks, returns to the beginning and raises <see cref="Stopped"/>.</summary>
+    /// <summary>
+    /// Stops the timeline, returns to the beginning and raises <see cref="Stopped"/>. Objects stay where the tracks have moved them.
+    /// </summary>
     public void Stop()
     {
         if (!IsPlaying)

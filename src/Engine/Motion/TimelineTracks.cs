@@ -1,11 +1,11 @@
 namespace Engine;
 
-/// <summary>One track of a <see cref="Timeline"/>, which changes one object over time.</summary>
+/// <summary>One track of a <see cref="Timeline"/>, for example the movement of one object.</summary>
 public abstract class TimelineTrack(string name)
 {
     public string Name { get; } = name;
 
-    /// <summary>The object that the track changes. Tracks for numbers, cameras and signals don't need one.</summary>
+    /// <summary>The object that the track changes. Only used by tracks that activate, animate or move an object.</summary>
     public SceneObject? Binding { get; set; }
 
     /// <summary>Time in seconds at which the track's last span or event is over.</summary>
@@ -16,7 +16,10 @@ public abstract class TimelineTrack(string name)
     /// <summary>Calls the signals between two times. The first time is exclusive, the second one inclusive.</summary>
     internal virtual void Signal(float from, float until) { }
 
-    /// <summary>Undoes the track's effect, when the timeline has ended or the track gets another object.</summary>
+    /// <summary>
+    /// Ends what should only last while the track plays, such as clips and the cameras of a cut-scene. Called when the timeline has stopped
+    /// or the track gets another object.
+    /// </summary>
     internal virtual void Release() { }
 }
 
@@ -27,7 +30,8 @@ public record struct Span(float Start, float End)
 }
 
 /// <summary>
-/// Activates its object during these spans and deactivates it otherwise. If a span lasts until the timeline's end, the object stays active.
+/// Activates the track's object during these spans and deactivates it otherwise. If a span lasts until the timeline's end, the object stays
+/// active.
 /// </summary>
 public sealed class ActivationTrack(string name, params Span[] spans) : TimelineTrack(name)
 {
@@ -53,7 +57,9 @@ public sealed class ActivationTrack(string name, params Span[] spans) : Timeline
     }
 }
 
-/// <summary>Plays clips on the first figure that is on or below its object. Between the clips, the figure animates as usual.</summary>
+/// <summary>
+/// Plays clips on the first figure that is on or below the track's object. Between the clips, the figure animates as usual.
+/// </summary>
 public sealed class AnimationTrack(string name) : TimelineTrack(name)
 {
     readonly List<(Span span, string clip, float speed)> _clips = [];
@@ -90,7 +96,7 @@ public sealed class AnimationTrack(string name) : TimelineTrack(name)
     }
 }
 
-/// <summary>Moves its object through several positions, relative to the object's parent.</summary>
+/// <summary>Moves the track's object through several positions, relative to the object's parent.</summary>
 public sealed class MoveTrack(string name) : TimelineTrack(name)
 {
     readonly List<(float time, Vector3 place, Quaternion? turn, Ease ease)> _keys = [];
@@ -119,9 +125,7 @@ public sealed class MoveTrack(string name) : TimelineTrack(name)
     }
 }
 
-/// <summary>
-/// Moves a number through several values, for anything that has no track of its own: a size, an angle, the strength of a lamp.
-/// </summary>
+/// <summary>Changes a number over time, for anything that has no track of its own: a size, an angle, the strength of a lamp.</summary>
 public sealed class NumberTrack(string name, Action<float> set) : TimelineTrack(name)
 {
     readonly List<(float time, float value, Ease ease)> _keys = [];
@@ -146,7 +150,9 @@ public sealed class NumberTrack(string name, Action<float> set) : TimelineTrack(
     }
 }
 
-/// <summary>Shows the scene through certain virtual cameras, which take priority over all others. Their objects must be active.</summary>
+/// <summary>
+/// Shows the scene through certain virtual cameras, which take priority over all others. The objects of these cameras must be active.
+/// </summary>
 public sealed class CameraTrack(string name) : TimelineTrack(name)
 {
     readonly List<(Span span, VirtualCamera camera, float blend)> _shots = [];
@@ -201,7 +207,10 @@ public sealed class SignalTrack(string name) : TimelineTrack(name)
     }
 }
 
-/// <summary>One span of a <see cref="ControlTrack"/>. The object that it shows may be set while the game runs.</summary>
+/// <summary>
+/// One span of a <see cref="ControlTrack"/>, and the object that is active during this span. The object may be set while the timeline
+/// plays.
+/// </summary>
 public sealed class ControlClip(float start, float end, SceneObject? source = null)
 {
     public Span Span { get; } = new(start, end);

@@ -11,8 +11,8 @@ public enum TweenClock
 }
 
 /// <summary>
-/// Changes a value smoothly from a start to an end. <see cref="Tweens"/> creates tweens; they start at once and are removed at their end.
-/// Options must be set right after a tween is created.
+/// Changes a value smoothly from a start to an end. <see cref="Tweens"/> creates and starts tweens. Options such as <see cref="With"/> are
+/// set right after that.
 /// </summary>
 public abstract class Tween
 {
@@ -21,7 +21,7 @@ public abstract class Tween
     EngineObject? _life;
     Action? _completed, _rewound;
     bool _backwards, _hasStart, _keeps, _bound;
-    /// <summary>Seconds played so far, including the delay.</summary>
+    /// <summary>Current position in seconds, counted from the start of the delay.</summary>
     float _position;
 
     public float Delay { get; private set; }
@@ -236,7 +236,7 @@ public abstract class Tween
 
     void Show(float share) => Write(Ease.At(share));
 
-    /// <summary>Reads the current value, from which the tween starts.</summary>
+    /// <summary>Reads the start value, unless it was already set.</summary>
     private protected abstract void Begin();
 
     private protected abstract void Write(float share);

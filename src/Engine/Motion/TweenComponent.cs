@@ -30,7 +30,7 @@ public readonly record struct TweenValue(Vector4 Value)
 }
 
 /// <summary>
-/// A tween that changes its own object. It is set up when the object is built, and other code can play it. An object may have several.
+/// Changes one property of its object smoothly, such as the position or the opacity. An object may have several of these components.
 /// </summary>
 public sealed class TweenComponent : Component
 {
@@ -59,7 +59,7 @@ public sealed class TweenComponent : Component
 
     public TweenClock clock;
 
-    /// <summary>Whether the tween restarts whenever the object is shown.</summary>
+    /// <summary>Whether the tween restarts whenever the object is activated.</summary>
     public bool playsWhenEnabled = true;
 
     /// <summary>Whether the object is deactivated when the tween has played to its end.</summary>

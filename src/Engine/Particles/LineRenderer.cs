@@ -1,6 +1,8 @@
 namespace Engine;
 
-/// <summary>A ribbon through given points that always faces the camera, for beams, chains and paths on a map.</summary>
+/// <summary>
+/// A ribbon through given points that faces the camera. If "_Dots" is set in the material, the line is a row of dots on the ground instead.
+/// </summary>
 public sealed class LineRenderer : Renderer
 {
     Vector3[] _points = [];

@@ -1,13 +1,11 @@
 namespace Engine;
 
-/// <summary>
-/// What a particle looks like. Every look is a single image or shape, so that all systems with the same look can be drawn together.
-/// </summary>
+/// <summary>What a particle looks like. Every look except <see cref="ParticleLook.Mesh"/> is an image.</summary>
 public enum ParticleLook : byte
 {
     /// <summary>A soft round light.</summary>
     Glow,
-    /// <summary>A thin bright streak that points in the direction of flight.</summary>
+    /// <summary>A thin bright streak, pointed at both ends.</summary>
     Spark,
     Shard,
     /// <summary>A soft ragged puff.</summary>
@@ -20,7 +18,7 @@ public enum ParticleLook : byte
     Ring,
     /// <summary>The shape that is set as <see cref="ParticleSystem.Mesh"/>.</summary>
     Mesh,
-    /// <summary>The trace of a blade in the air: a crescent from the left around the front, sharp where the blade is now.</summary>
+    /// <summary>The trace of a blade in the air: a crescent from left to right that is widest past its middle.</summary>
     Slash,
     /// <summary>A flash of lightning from top to bottom.</summary>
     Bolt,
@@ -61,7 +59,9 @@ public enum ParticleFacing : byte
     Camera,
     /// <summary>Lies flat on the ground, with the upper edge towards +z. In a local system, particles tilt with the object.</summary>
     Ground,
-    /// <summary>Stands upright and turns around its vertical axis towards the camera.</summary>
+    /// <summary>
+    /// Stands upright, with the lower edge at the particle's position, and turns around its vertical axis towards the camera.
+    /// </summary>
     Upright,
     /// <summary>The long side points in the direction of flight; see <see cref="ParticleSystem.Stretch"/>.</summary>
     Motion,
@@ -113,7 +113,7 @@ public struct Particle
 }
 
 /// <summary>
-/// A collision between a particle and an object. Components of both objects are notified: for those of the particle system,
-/// <see cref="Other"/> is the object that was hit, and for those of that object, it is the object of the particle system.
+/// A collision between a particle and an object. The components of both objects are notified. For components beside the particle system,
+/// <see cref="Other"/> is the object that was hit. For components of the object that was hit, it is the object of the particle system.
 /// </summary>
 public readonly record struct ParticleHit(SceneObject Other, Vector3 Point);

@@ -1,13 +1,14 @@
 namespace Engine;
 
 /// <summary>
-/// Creates the parts of effects: objects with one particle system each. A fight needs dozens of them per second, so destroyed parts are
-/// reused for new effects. Therefore, no code may keep a reference to a part when its effect has ended.
+/// Creates the parts of effects: objects with one particle system each. A fight needs very many of them, so destroyed parts are reused for
+/// new effects. Therefore, no code may keep a reference to a part when its effect has ended.
 /// </summary>
 public static class ParticleParts
 {
     /// <summary>
-    /// Number of frames between the destruction of a part and its reuse. By then, no list of the engine contains the part any more.
+    /// Smallest number of frames between the destruction of a part and its reuse. By then, no list of the engine contains the part any
+    /// more.
     /// </summary>
     const int Rest = 2;
 
@@ -16,7 +17,7 @@ public static class ParticleParts
 
     static readonly Queue<(ParticleSystem system, long since)> Ended = new(Most);
 
-    /// <summary>Returns a particle system with default settings, on a new object of its own.</summary>
+    /// <summary>Returns a particle system with default settings, on an object of its own.</summary>
     public static ParticleSystem New(string name, Transform parent)
     {
         if (!Ended.TryPeek(out var oldest) || Clock.Frame - oldest.since < Rest)

@@ -15,7 +15,7 @@ public sealed partial class ParticleSystem
         CatchUp();
         IsPlaying = true;
         _isEnding = false;
-        // The clock starts one tick before 0, so that particles that are due at 0 exist as soon as they are read.
+        // The clock starts one tick early, so that particles that are due at the very beginning exist as soon as they are read.
         _target = -Clock.Ticks(Delay);
         _clock = _target - 1;
         for (int i = 0; i < _count; i++)

@@ -19,7 +19,7 @@ public sealed partial class ParticleSystem
             return;
         if (ReportsHits)
             (_hits ??= []).Add(new(hit.Collider.Object, hit.Point));
-        // Placed slightly above the surface, because the next ray would otherwise start inside it.
+        // The particle is placed slightly above the surface, because the next ray would otherwise start inside the collider.
         var place = hit.Point + hit.Normal * .01f;
         var velocity = IsLocal ? Transform.DirectionToWorld(one.Velocity) : one.Velocity;
         velocity = (velocity - 2 * Vector3.Dot(velocity, hit.Normal) * hit.Normal) * Bounce;

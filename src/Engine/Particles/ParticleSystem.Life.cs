@@ -14,7 +14,10 @@ public sealed partial class ParticleSystem
     /// <summary>Current time of the system, in ticks since the first round began.</summary>
     long _target;
 
-    /// <summary>Earliest time at which there is something to report. Until then, particles are only moved when they are read.</summary>
+    /// <summary>
+    /// Earliest time at which the round or the last particle may end. Until then, <see cref="Step"/> doesn't move the particles, unless
+    /// they can collide.
+    /// </summary>
     long _nextReport;
 
     /// <summary>Whether other code may have changed the particles.</summary>
@@ -92,7 +95,9 @@ public sealed partial class ParticleSystem
         return last;
     }
 
-    /// <summary>Moves particles over any length of time in one exact step, so that the frame rate doesn't affect their paths.</summary>
+    /// <summary>
+    /// Moves particles over any length of time in one step. The formulas are exact, so the frame rate doesn't affect the paths.
+    /// </summary>
     void Move(Span<Particle> particles, long from, long to)
     {
         float seconds = (float)((to - from) / 1e7);
@@ -160,8 +165,8 @@ public sealed partial class ParticleSystem
     static readonly Stack<Particle[]>[] Spare = [.. Enumerable.Range(0, 31).Select(static _ => new Stack<Particle[]>())];
 
     /// <summary>
-    /// Allocates memory for this many small particle systems in advance, so that a fight doesn't have to. For each larger size, half as
-    /// many are prepared.
+    /// Allocates memory for this many small particle systems in advance, so that a fight doesn't have to. Also prepares memory for larger
+    /// systems: half as many whenever the size doubles.
     /// </summary>
     public static void Reserve(int systems)
     {

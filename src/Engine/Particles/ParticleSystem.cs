@@ -7,7 +7,7 @@ public enum ParticleShape : byte
     Point,
     /// <summary>Inside a ball, flying outwards.</summary>
     Sphere,
-    /// <summary>On a small disc, flying along <see cref="ParticleSystem.Way"/> and spreading out.</summary>
+    /// <summary>On a disc, flying along <see cref="ParticleSystem.Way"/> and spreading out.</summary>
     Cone,
     /// <summary>On a horizontal circle, flying outwards.</summary>
     Ring,
@@ -24,10 +24,10 @@ public enum ParticleShape : byte
 public readonly record struct Burst(float At, Spread Count, int Times = 1, float Every = .1f);
 
 /// <summary>
-/// Simulates many small things that fly and fade. The window draws every system in <see cref="Active"/>. Particles are only moved when they
-/// are read, yet counts, collisions and the end are reported at the right time. When the last particle of an ended system is gone,
-/// <see cref="Component.ParticlesStopped"/> is called on the components of its object. This file holds settings and queries. The code that
-/// creates particles is in ParticleSystem.Births.cs, and the code that moves and removes them in ParticleSystem.Life.cs.
+/// Simulates many small things that fly and fade. Particles are only moved when something needs them, for example to draw them. When the
+/// last particle of an ended system is gone, <see cref="Component.ParticlesStopped"/> is called on the components of the system's object.
+/// This file holds settings and queries. The code that creates particles is in ParticleSystem.Births.cs, and the code that moves and
+/// removes them in ParticleSystem.Life.cs.
 /// </summary>
 public sealed partial class ParticleSystem : Component
 {
@@ -47,10 +47,10 @@ public sealed partial class ParticleSystem : Component
 
     public bool PlaysWhenShown { get; set; } = true;
 
-    /// <summary>If true, the system runs on real time, so it continues while game time stands still. Used in the interface.</summary>
+    /// <summary>If true, the system runs on real time, so it continues while game time stands still.</summary>
     public bool UsesRealTime { get; set; }
 
-    /// <summary>Whether the components of this object are notified when the system has ended.</summary>
+    /// <summary>Whether <see cref="Component.ParticlesStopped"/> is called when the system has ended.</summary>
     public bool ReportsStop { get; set; } = true;
 
     /// <summary>Factor on the speed at which everything in this system happens.</summary>
@@ -134,7 +134,7 @@ public sealed partial class ParticleSystem : Component
     /// <summary>Factor on the gravity: with 1, particles fall like stones; below 0, they rise.</summary>
     public float Gravity { get; set; }
 
-    /// <summary>Air resistance: roughly the share of the speed that is lost per second. 0 is none.</summary>
+    /// <summary>Air resistance. With 1, particles lose about two thirds of their speed per second; with 0, they lose nothing.</summary>
     public float Drag { get; set; }
 
     /// <summary>Roughly how far particles sway from their path, in units.</summary>
@@ -143,7 +143,10 @@ public sealed partial class ParticleSystem : Component
     /// <summary>Layers that particles bounce off, as a bit mask. With 0, they fly through everything.</summary>
     public int CollidesWith { get; set; }
 
-    /// <summary>Whether <see cref="Component.ParticlesHit"/> is called on both objects when a particle hits something.</summary>
+    /// <summary>
+    /// Whether <see cref="Component.ParticlesHit"/> is called when a particle hits something: on the components of the system's object and
+    /// of the object that was hit.
+    /// </summary>
     public bool ReportsHits { get; set; } = true;
 
     /// <summary>Share of the speed that is left after a bounce. At 0, particles stay where they land.</summary>
@@ -168,7 +171,7 @@ public sealed partial class ParticleSystem : Component
     /// <summary>Units by which particles are drawn closer to the camera, so that a body doesn't hide the effects on it.</summary>
     public float Nearer { get; set; }
 
-    /// <summary>If true, particles brighten what is behind them, like light, instead of covering it.</summary>
+    /// <summary>If true, particles brighten what is behind them, like light. Otherwise, they cover it.</summary>
     public bool Shines { get; set; } = true;
 
     public Gradient ColourOverLife { get; set; } = Gradient.FadeOut;
@@ -189,15 +192,15 @@ public sealed partial class ParticleSystem : Component
 
     // ------------------------------------------------------------ for drawing
 
-    /// <summary>All systems that may have something to draw.</summary>
+    /// <summary>All active systems, including those without live particles.</summary>
     public static IReadOnlyList<ParticleSystem> Active => ParticleSystems.Active;
 
     /// <summary>Converts positions of particles to the world. The sizes of local particles have to be scaled by this, too.</summary>
     public Matrix4x4 ToWorld => IsLocal ? Transform.Matrix : Matrix4x4.Identity;
 
     /// <summary>
-    /// A sphere in the world around all particles. It is an estimate that is exact enough unless the object moves fast. Reading it is much
-    /// faster than reading <see cref="Particles"/>.
+    /// A sphere in the world around all particles. It is only an estimate: particles that a moving object has left behind may be outside.
+    /// Reading it is much faster than reading <see cref="Particles"/>.
     /// </summary>
     public (Vector3 middle, float radius) Bounds => (Transform.Position, Reach());
 
@@ -239,7 +242,7 @@ public sealed partial class ParticleSystem : Component
         return count;
     }
 
-    /// <summary>Replaces all particles. The new ones may have been read in an earlier frame.</summary>
+    /// <summary>Replaces all particles, for example with those that <see cref="Read"/> copied in an earlier frame.</summary>
     public void Write(ReadOnlySpan<Particle> from)
     {
         CatchUp();
@@ -251,7 +254,7 @@ public sealed partial class ParticleSystem : Component
         _wasHandedOut = true;
     }
 
-    /// <summary>Starts the system from the beginning, unless it still creates particles. Does nothing if the object is inactive.</summary>
+    /// <summary>Starts the system from the beginning, unless it still creates particles. Does nothing if the system is inactive.</summary>
     public void Play(bool children = true)
     {
         if (IsRunning && !IsEmitting)

@@ -12,15 +12,15 @@ public sealed class TrailRenderer : Renderer
     const int Capacity = 64;
 
     /// <summary>
-    /// Radians between two points in the trail of a blade. A blade may turn a quarter circle within one frame, so several points are added
-    /// in a frame.
+    /// Largest angle between two points in the trail of a blade, in radians. A blade may turn a quarter circle within one frame, so several
+    /// points are added in a frame.
     /// </summary>
     const float FinestTurn = .1f;
 
-    /// <summary>Radians that a blade must have turned until its trail reaches the full width.</summary>
+    /// <summary>Angle that a blade must have turned until its trail reaches the full width, in radians. Only approximate.</summary>
     const float FullTurn = 1.6f;
 
-    /// <summary>Memory for the points of the trail. Rented from the shared array pool, because every arrow and spell has a trail.</summary>
+    /// <summary>Memory for the points of the trail. Rented from the shared array pool, because a fight creates many trails.</summary>
     TrailPoint[] _points = [];
     int _first, _count;
     Quaternion _turn;
@@ -32,8 +32,8 @@ public sealed class TrailRenderer : Renderer
     public float Width { get; set; } = .2f;
 
     /// <summary>
-    /// Vector from the tip of a blade towards its grip, relative to the object. Wherever this part of the blade was, the air is coloured.
-    /// The ribbon itself follows the tip. Zero for objects that aren't blades.
+    /// Vector from the tip of a blade towards its grip, relative to the object. The area that this part of the blade sweeps over is filled
+    /// with <see cref="BladeColour"/>, and the ribbon itself follows the tip. Zero for objects that aren't blades.
     /// </summary>
     public Vector3 Blade { get; set; }
 
@@ -54,7 +54,7 @@ public sealed class TrailRenderer : Renderer
     /// <summary>Units between two points of the trail.</summary>
     public float Step { get; set; } = .08f;
 
-    /// <summary>All points, from the tail to the object. While the trail grows, the last one is the object's current position.</summary>
+    /// <summary>All points, from the oldest at the tail to the newest at the object.</summary>
     public ReadOnlySpan<TrailPoint> Points => _points.AsSpan(_first, _count);
 
     public float WidthAt(float share) => Width * TaperAt(share);

@@ -1,8 +1,8 @@
 namespace Engine;
 
 /// <summary>
-/// A soft light in the air that faces the camera. It brightens what is behind it and hides nothing. Place it behind figures: in front of
-/// them, it would make their faces too bright.
+/// A soft light in the air that faces the camera. It brightens what is behind it and hides nothing. In front of a figure, it would make the
+/// face too bright; <see cref="Behind"/> prevents that.
 /// </summary>
 public sealed class Glow : Renderer
 {

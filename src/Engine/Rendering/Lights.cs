@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>A source of light. The window ignores lights that don't reach the visible area.</summary>
+/// <summary>A source of light. The window ignores lights that don't reach into the visible area.</summary>
 public abstract class Light : Component
 {
     static readonly List<Light> Active = [];
@@ -15,7 +15,7 @@ public abstract class Light : Component
     /// <summary>Distance in units at which the light has faded completely.</summary>
     public float Range { get; set; } = 10;
 
-    /// <summary>How precalculated lighting treats this light; see <see cref="LightingData"/>.</summary>
+    /// <summary>How this light takes part in precalculated lighting. Only stored: nothing reads it.</summary>
     public BakingOutput Baking { get; set; }
 
     protected override void Enabled() => Active.Add(this);
@@ -23,7 +23,10 @@ public abstract class Light : Component
     protected override void Disabled() => Active.Remove(this);
 }
 
-/// <summary>Sun or moon, together with the mood of the place. If a camera sees several, the one that was enabled last is used.</summary>
+/// <summary>
+/// The sun or the moon. Its light is described by <see cref="Mood"/>; the other properties are ignored. If a camera sees several of them,
+/// the one that was enabled last is used.
+/// </summary>
 public sealed class Sunlight : Light
 {
     public Mood Mood { get; set; } = Mood.Dungeon;

@@ -1,20 +1,19 @@
 namespace Engine;
 
 /// <summary>
-/// Named colours and numbers that change how a thing is drawn. Several renderers may share a material. The window knows these names,
-/// and all others are only stored for the game:
+/// Named colours and numbers that change how a thing is drawn. Several renderers may share a material. The window knows these names:
 /// <list type="bullet">
 /// <item>"_StatusColor": colour laid over the surface. Its alpha is the strength.</item>
 /// <item>"_FresnelPower": flash of a hit, from 0 to 1: brighter all over, and white at the edges.</item>
 /// <item>"_Opacity": from 0 (invisible) to 1 (solid).</item>
 /// <item>"_Grey": from 0 (full colour) to 1 (greyscale).</item>
 /// <item>"_Health": how full a <see cref="BarRenderer"/> is, from 0 to 100.</item>
-/// <item>"_Color": factor on the colours of a shape, line or trail.</item>
+/// <item>"_Color": factor on the colours of a shape, line, trail or image on the ground.</item>
 /// <item>"_Dots": units between the dots of a line; 0 draws a ribbon.</item>
 /// <item>"_Look": the <see cref="ParticleLook"/> that a <see cref="DecalRenderer"/> draws on the ground.</item>
-/// <item>"_Color_Skin" and similar names: colour of one kind of surface of a hero.</item>
 /// <item>"_EffectOpacity", "_EdgeWidth" and the others of <see cref="Shader.ScreenEdge"/>, for an image of the interface.</item>
 /// </list>
+/// All other names are only stored for the game, such as "_Color_Skin" for the skin of a hero.
 /// </summary>
 public sealed class Material : EngineObject
 {
@@ -35,7 +34,7 @@ public sealed class Material : EngineObject
 
     public Shader Shader { get; set; } = Shader.Lit;
 
-    /// <summary>Whether nothing is set, so that things look as they were built.</summary>
+    /// <summary>Whether no colour, no number and no other shader is set, so that things look as they were built.</summary>
     public bool IsPlain => Shader == Shader.Lit && _colours.Count == 0 && _numbers.Count == 0;
 
     public Colour GetColour(string name) => _colours.GetValueOrDefault(name, Colour.White);

@@ -1,8 +1,8 @@
 namespace Engine;
 
 /// <summary>
-/// Light, fog and background of a place. Colours of light are linear and may exceed 1; distances are in units. Places start from one of the
-/// presets and change what they need using <c>with</c>.
+/// Light, fog and background of a place. Colours of light are linear and may exceed 1; distances are in units. To describe a new place,
+/// start from one of the presets and change it using <c>with</c>.
 /// </summary>
 public sealed record Mood
 {
@@ -29,7 +29,7 @@ public sealed record Mood
     /// <summary>Colour of the mist on the ground. Its alpha is the density.</summary>
     public Colour Mist { get; init; } = Colour.Clear;
 
-    /// <summary>How strongly light from the sky brightens the edges of figures.</summary>
+    /// <summary>How strongly light from the sky brightens the outlines of figures and things.</summary>
     public float Rim { get; init; } = .9f;
 
     /// <summary>Factor on the fill light close to the ground. Below 1, it is darker there, so that things seem to stand firmly.</summary>
@@ -107,7 +107,7 @@ public sealed record Backdrop
     /// </summary>
     public float MoonSize { get; init; } = .065f;
 
-    /// <summary>Number of sunbeams. They turn slowly and draw attention to the thing in front of them.</summary>
+    /// <summary>Number of sunbeams. They turn slowly around <see cref="RayMiddle"/>.</summary>
     public int Rays { get; init; }
 
     public Colour RayColour { get; init; } = Colour.Hex(0xffd080, .5f);

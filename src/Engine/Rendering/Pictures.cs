@@ -71,7 +71,7 @@ public sealed class Picture(int width, int height, byte[] pixels) : EngineObject
     }
 }
 
-/// <summary>A texture that a camera draws into, to be shown as an image of the interface.</summary>
+/// <summary>A texture that a camera draws into. It can be shown as an image of the interface.</summary>
 public sealed class RenderTexture(int width, int height) : Sprite("Render Texture")
 {
     public int Width { get; } = width;

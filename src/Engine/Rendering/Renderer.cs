@@ -28,10 +28,13 @@ public abstract class Renderer : Component
 
     public ShadowMode Shadows { get; set; }
 
-    /// <summary>Box around the renderer, in the world.</summary>
+    /// <summary>Box around what is drawn, in the world. By default, this is only the position of the object.</summary>
     public virtual Bounds Bounds => new(Transform.Position, Vector3.Zero);
 
-    /// <summary>Index of the lightmap with this renderer's precalculated light; see <see cref="LightingData"/>. -1 is none.</summary>
+    /// <summary>
+    /// Index of the lightmap with this renderer's precalculated light; see <see cref="LightingData"/>. -1 is none. Only stored: nothing
+    /// reads it.
+    /// </summary>
     public int LightmapIndex { get; set; } = -1;
 
     public Vector4 LightmapScaleOffset { get; set; } = new(1, 1, 0, 0);
@@ -61,7 +64,7 @@ public sealed class MeshRenderer : Renderer
     /// </summary>
     public bool IsStill { get; set; }
 
-    /// <summary>Marks everything on and below an object as something that never moves again.</summary>
+    /// <summary>Marks all mesh renderers on and below an object as things that never move again.</summary>
     public static void KeepStill(SceneObject root)
     {
         foreach (var renderer in root.GetAllInChildren<MeshRenderer>(inactive: true))
@@ -87,7 +90,7 @@ public sealed class MeshRenderer : Renderer
     Bounds _box;
 }
 
-/// <summary>Draws a figure that consists of rigid pieces on joints. The whole figure is one shape and one draw call.</summary>
+/// <summary>Draws a figure that consists of rigid pieces on joints. All pieces are in one shape.</summary>
 public sealed class FigureRenderer : Renderer
 {
     public Shape? Shape { get; set; }

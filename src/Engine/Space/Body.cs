@@ -26,7 +26,7 @@ public sealed class Body : Component
     /// <summary>Position and rotation that the last physics step, or the game, gave to a dynamic body.</summary>
     (Vector3 position, Quaternion rotation) _placed;
 
-    /// <summary>Position and rotation after the last physics step but one. Bodies are drawn between the last two steps.</summary>
+    /// <summary>Position and rotation before the last physics step. Bodies are drawn between this place and <see cref="_now"/>.</summary>
     (Vector3 position, Quaternion rotation) _before;
 
     /// <summary>Position and rotation after the last physics step.</summary>
@@ -68,8 +68,8 @@ public sealed class Body : Component
     } = true;
 
     /// <summary>
-    /// Whether the body is drawn between its last two physics steps, so that it moves smoothly at any frame
-    /// rate. Only drawing is affected; positions in the game stay exact.
+    /// Whether the body is drawn between its last two physics steps, so that it moves smoothly at any frame rate. <c>LateFrame</c> and the
+    /// cameras also find it at that place; <c>Frame</c> and the physics find it at its exact place.
     /// </summary>
     public bool Interpolates { get; set; } = true;
 

@@ -60,7 +60,7 @@ public abstract class Collider : Component
     /// <summary>Distance from the middle of the shape to its furthest point.</summary>
     internal float Reach;
 
-    /// <summary>The colliders that are inside this trigger.</summary>
+    /// <summary>The colliders that touch this trigger. Of two triggers that touch, only the older one lists the other.</summary>
     internal readonly List<Collider> Inside = [];
     internal HashSet<int>? Ignored;
 
@@ -137,8 +137,8 @@ public sealed class BoxCollider : Collider
     {
         var size = Vector3.Max(Vector3.Abs(Size) * scale, new(1e-3f));
         reach = size.Length() / 2;
-        // Debris shrinks in every frame, so its shape is resized instead of replaced if possible. A dynamic body keeps its first shape, so
-        // only this collider uses any later one.
+        // The shape of shrinking debris changes in every frame, so it is resized instead of replaced if possible. A dynamic body keeps the
+        // shape that was attached first, so a later shape belongs to this collider alone and can be resized.
         if (Shape is not BoxShape own || Attached is not TransformedShape attached || ReferenceEquals(attached.OriginalShape, own))
             return new BoxShape(size.X, size.Y, size.Z);
         own.Size = size.Theirs();

@@ -11,7 +11,7 @@ public static partial class Space
     /// <summary>Bounding sphere of every collider, in the order of <see cref="All"/>: its middle, and its radius as W.</summary>
     static readonly List<Vector4> BoundingSpheres = [];
 
-    /// <summary>Colliders that have moved since the last physics step.</summary>
+    /// <summary>Colliders that have moved since the triggers were last checked.</summary>
     static readonly List<Collider> Moved = [];
     static readonly List<int> Candidates = [];
     static List<(Collider, Collider, bool)> _news = [], _told = [];
@@ -96,7 +96,7 @@ public static partial class Space
     {
         if (ReferenceEquals(one, other) || BelongTogether(one, other))
             return false;
-        // Most triggers are spheres, for which comparing a distance is enough.
+        // For a sphere, comparing a distance is enough.
         return one is SphereCollider ? other.DistanceTo(one.Middle) < one.Reach
             : NarrowPhase.Overlap(one.Shape!, other.Shape!, one.Turn.Theirs(), other.Turn.Theirs(), one.Middle.Theirs(), other.Middle.Theirs());
     }

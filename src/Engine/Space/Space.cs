@@ -6,12 +6,15 @@ using Jitter2.LinearMath;
 
 namespace Engine;
 
-/// <summary>A point where a ray or a moving sphere hits a collider. The normal points away from the collider.</summary>
+/// <summary>
+/// A point where a ray or a moving sphere hits a collider. The normal of a ray's hit points away from the collider, that of a sphere's hit
+/// into it. If the sphere touches the collider from the start, the normal is zero.
+/// </summary>
 public readonly record struct RayHit(Collider Collider, Vector3 Point, Vector3 Normal, float Distance);
 
 /// <summary>
 /// The physics: moves dynamic bodies, checks triggers, and finds colliders with rays, moving spheres and overlaps. Layers are given as a
-/// bit mask. Triggers are only found on request. Results are always up to date, even if an object has just moved.
+/// bit mask. Triggers are only found if the parameter <c>triggers</c> is true. The results are up to date even if an object has just moved.
 /// </summary>
 public static partial class Space
 {
@@ -52,7 +55,9 @@ public static partial class Space
         return true;
     }
 
-    /// <summary>Fills the caller's list with every collider along a ray, the nearest first.</summary>
+    /// <summary>
+    /// Fills the caller's list with the colliders along a ray, the nearest first. Colliders that contain the starting point are ignored.
+    /// </summary>
     public static void RayAll(Vector3 from, Vector3 way, List<RayHit> into, float far = Furthest, int layers = ~0, bool triggers = false)
     {
         into.Clear();

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Marks a figure whose clips decide when its body may move: it runs in a charge, but stands during a swing or a cast.</summary>
+/// <summary>Marks a figure whose clips decide when its body may walk. Most attacks don't let it walk.</summary>
 public sealed class RootMotion : Component;
 
 /// <summary>

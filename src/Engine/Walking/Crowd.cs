@@ -6,7 +6,7 @@ static class Crowd
     /// <summary>Distance in metres at which walkers notice each other.</summary>
     const float Sight = 2.2f;
 
-    /// <summary>Share of a walker's radius that is left when he has been stuck for a while. Thinner walkers get past each other.</summary>
+    /// <summary>Smallest share of a walker's radius that is left while he is stuck. Thinner walkers get past each other.</summary>
     const float Thinnest = .6f;
 
     internal static readonly List<WalkAgent> Members = [];
@@ -96,7 +96,7 @@ static class Crowd
     /// </summary>
     static void Avoid(WalkAgent who, WalkAgent other, Vector2 towards, float far, Surface ground)
     {
-        // A walker who stands at the end of the path is the goal, not an obstacle.
+        // Ignores walkers at the end of the path or beyond it: they are usually the goal and not an obstacle.
         if (!who.IsWalking || far > who.Left - .3f)
             return;
         float ahead = Vector2.Dot(towards, who.Way);
@@ -129,7 +129,7 @@ static class Crowd
         // The longer a walker is stuck, the less he avoids others. After a second, he doesn't avoid them at all.
         var way = Vector2.Normalize(walker.Way + Right(walker.Way) * (walker.Bend * MathF.Max(1 - walker.Stuck, 0)));
         float speed = walker.Going.Length();
-        // A walker who turns back starts again from a speed of 0. Any smaller turn becomes a curve.
+        // A walker who turns by a right angle or more starts again from a speed of 0. Any smaller turn becomes a curve.
         if (Vector2.Dot(walker.Going, way) <= 0)
             speed = 0;
         else

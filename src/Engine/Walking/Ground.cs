@@ -4,8 +4,8 @@ namespace Engine;
 public readonly record struct GroundEdge(Vector3 Point, Vector3 Normal, float Distance);
 
 /// <summary>
-/// The ground on which all figures walk. It is built once from a plan of floors, holes and obstacles. A strip beside every wall is left
-/// out, as wide as the radius of a body, so a figure can stand at every point of the ground. Kinds of ground are given as a bit mask.
+/// The ground on which all figures walk. It is built from a plan of floors, holes and obstacles. A strip beside every wall is left out, as
+/// wide as the radius of a body, so a figure can stand at every point of the ground. Kinds of ground are given as a bit mask.
 /// </summary>
 public static class Ground
 {
@@ -64,7 +64,9 @@ public static class Ground
         return true;
     }
 
-    /// <summary>Finds the nearest point where a figure can stand.</summary>
+    /// <summary>
+    /// Finds the nearest point where a figure can stand. Returns false if it is further away than <c>within</c>, in metres.
+    /// </summary>
     public static bool Nearest(Vector3 point, float within, out Vector3 found, int kinds = ~0)
     {
         found = point;

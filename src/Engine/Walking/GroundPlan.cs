@@ -27,8 +27,7 @@ public sealed class WalkArea : Component
 }
 
 /// <summary>
-/// A box that blocks the ground while it is active, such as a closed gate. Switching it on or off costs
-/// almost nothing; moving it has no effect.
+/// A box that blocks the ground while it is active, such as a closed gate. If it is moved, the ground must be built again.
 /// </summary>
 public sealed class WalkObstacle : Component
 {
@@ -77,7 +76,7 @@ public sealed class GroundPlan
     }
 
     /// <summary>
-    /// Adds every <see cref="WalkArea"/> and <see cref="WalkObstacle"/> on and below an object. Inactive obstacles are added, too.
+    /// Adds every active <see cref="WalkArea"/> on and below an object, and every <see cref="WalkObstacle"/>, even if it is inactive.
     /// </summary>
     public GroundPlan Include(SceneObject root)
     {

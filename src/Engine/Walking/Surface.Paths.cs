@@ -30,7 +30,7 @@ sealed partial class Surface
             status = PathStatus.Partial;
             (to, end) = NearestOfPart(_part[start], to);
         }
-        // Tries a straight line first, because most paths in a fight are straight.
+        // Tries a straight line first, because that is much faster than a search.
         if (!Walk(from, to, kinds, out _, out _, throughDoors: false))
         {
             Search(from, start, to, end, kinds);
@@ -85,8 +85,8 @@ sealed partial class Surface
     }
 
     /// <summary>
-    /// Returns the part of a gate that a path may use: the right half of a doorway, so that two streams of
-    /// walkers can pass each other, and never the very ends, where the ground ends.
+    /// Returns the part of a gate that a path may use. In a doorway, this is the right half, so that two streams of walkers can pass each
+    /// other. The very ends of the gate are left out, because the ground may end there.
     /// </summary>
     Gate Lane(int from, Gate gate)
     {

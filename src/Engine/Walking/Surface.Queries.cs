@@ -66,7 +66,7 @@ sealed partial class Surface
 
     /// <summary>
     /// Walks straight from a point on the ground. Returns false if the ground ends before the goal; <c>end</c> is then the last point on
-    /// it. Without <c>throughDoors</c>, the border of a doorway counts as an end, too.
+    /// the ground. Without <c>throughDoors</c>, the border of a doorway counts as an end, too.
     /// </summary>
     public bool Walk(Vector2 from, Vector2 to, int kinds, out Vector2 end, out Vector2 normal, bool throughDoors = true)
     {

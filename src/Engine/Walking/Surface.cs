@@ -7,10 +7,10 @@ namespace Engine;
 /// </summary>
 sealed partial class Surface
 {
-    /// <summary>Height in metres of the highest ledge that a figure can step on.</summary>
+    /// <summary>Largest difference in height, in metres, that a figure can step up or down.</summary>
     const float Step = .5f;
 
-    /// <summary>Widest doorway or corridor, in metres. Paths there keep to the right half.</summary>
+    /// <summary>Widest doorway or corridor, in metres, without the strips beside its walls. Paths there keep to the right half.</summary>
     const float Narrow = 2.5f;
 
     /// <summary>
@@ -40,7 +40,7 @@ sealed partial class Surface
 
     public Surface(GroundPlan plan, float radius)
     {
-        // A radius is three cells wide. So the nearest place to stand is exactly one radius away from a wall.
+        // A radius is three cells wide, so the nearest place to stand is about one radius away from a wall.
         _cell = MathF.Max(radius, .15f) / 3;
         var low = new Vector2(float.MaxValue);
         var high = new Vector2(float.MinValue);

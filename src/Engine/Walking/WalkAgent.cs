@@ -106,7 +106,7 @@ public sealed class WalkAgent : Component
     public void Resume() => IsStopped = false;
 
     /// <summary>
-    /// Puts the object on the ground next to this point at once, and drops its path. Returns false if there is no ground nearby.
+    /// Puts the object on the ground nearest to this point, and drops its path. Returns false if there is no ground within a metre.
     /// </summary>
     public bool Warp(Vector3 to)
     {
@@ -156,7 +156,7 @@ public sealed class WalkAgent : Component
     /// <summary>Direction of <see cref="Wish"/>, with a length of 1. Zero while the walker stands.</summary>
     internal Vector2 Way;
 
-    /// <summary>The velocity that resulted after avoiding others.</summary>
+    /// <summary>The velocity after others are avoided.</summary>
     internal Vector2 Going;
 
     /// <summary>How strongly the walker turns to the right to pass others. Below 0 is to the left.</summary>

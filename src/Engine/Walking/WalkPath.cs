@@ -10,7 +10,7 @@ public enum PathStatus
     /// <summary>The goal can't be reached. The path ends as near to it as possible.</summary>
     Partial,
 
-    /// <summary>There is no path, because one of its ends isn't near the ground.</summary>
+    /// <summary>There is no path, for example because one of its ends isn't near the ground.</summary>
     Invalid,
 }
 
