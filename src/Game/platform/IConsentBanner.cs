@@ -2,7 +2,7 @@ namespace Game;
 
 public enum TrackingStatus { NotDetermined, Restricted, Denied, Authorized }
 
-/// <summary>The look of the banner's first layer: a sheet with a wide picture and left-aligned texts.</summary>
+/// <summary>Text sizes, colours and header picture for the first layer of the consent banner.</summary>
 public sealed record BannerStyle(float TitleSize, float MessageSize, Colour Text, Colour Link, string HeaderImage);
 
 /// <summary>Asks the player which services may process his data, and remembers the answers.</summary>

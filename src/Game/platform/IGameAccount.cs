@@ -7,7 +7,7 @@ public interface IGameAccount
 {
     bool IsSignedIn { get; }
 
-    /// <summary>The name as the player has typed it.</summary>
+    /// <summary>The player's name on the platform. It can contain anything, so escape it before showing it.</summary>
     string DisplayName { get; }
 
     /// <summary>Tries to sign in without showing anything to the player.</summary>
@@ -17,8 +17,8 @@ public interface IGameAccount
     void SignInByHand(Action<SignInStatus> answer);
 
     /// <summary>
-    /// Requests a code that proves the account to another service. The code is secret and works only once. If the request fails, the code
-    /// is empty.
+    /// Requests a code that proves the account to another service. The code is secret, and may work only once. If the request fails, the
+    /// code is empty.
     /// </summary>
     void RequestServerSideAccess(bool forceRefresh, Action<string> code);
 }

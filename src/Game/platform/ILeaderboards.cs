@@ -8,7 +8,7 @@ public sealed record LeaderboardEntry(string PlayerId, string PlayerName, int Ra
 /// <param name="Total">How many entries there are on all pages.</param>
 public sealed record LeaderboardPage(List<LeaderboardEntry> Results, int Total);
 
-/// <param name="Finished">Ids of the finished versions that are still kept, the latest first.</param>
+/// <param name="Finished">Ids of finished versions, the latest first. There are at most as many as were requested.</param>
 public sealed record LeaderboardVersions(string VersionId, DateTime NextReset, List<string> Finished);
 
 public sealed class LeaderboardException(string reason, string message) : Exception(message)

@@ -28,12 +28,12 @@ public enum EntitlementStatus { NotEntitled, EntitledUntilConsumed, EntitledButN
 /// <param name="PendingOrder">The order for the product, as long as it isn't confirmed.</param>
 public sealed record Entitlement(StoreProduct? Product, EntitlementStatus Status, StoreOrder? PendingOrder = null);
 
-/// <summary>Sells products. A paid order is reported again and again until the game confirms it.</summary>
+/// <summary>Sells products. Until a paid order is confirmed, each call of <see cref="FetchPurchases"/> reports the order again.</summary>
 public interface IPurchasing
 {
     event Action<IReadOnlyList<StoreProduct>>? ProductsFetched;
 
-    /// <summary>Raised after <see cref="FetchPurchases"/>, with all confirmed orders.</summary>
+    /// <summary>Raised after <see cref="FetchPurchases"/>, with confirmed orders. Orders of consumables may be missing.</summary>
     event Action<IReadOnlyList<StoreOrder>>? PurchasesFetched;
 
     event Action<StoreOrder>? PurchasePending;

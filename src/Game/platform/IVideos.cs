@@ -16,7 +16,7 @@ public interface IVideos
     void OpenTestSuite();
 }
 
-/// <summary>Loads and shows one video after the other. Each must be loaded first, and can be shown once.</summary>
+/// <summary>Loads and shows one video after the other. Each video must be loaded first, and can be shown once.</summary>
 public interface IVideo
 {
     event Action? Loaded, Displayed, Closed;

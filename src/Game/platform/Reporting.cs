@@ -1,6 +1,6 @@
 namespace Game;
 
-// Services that only receive reports and never answer.
+// Services that receive reports about players, purchases and errors, and the service that online features need.
 
 public enum Progression { Start, Complete, Fail }
 

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Addresses and ids of the game's services, and the remote values that the game ships with.</summary>
+/// <summary>Addresses and ids of the game's services, and data for the simulated services.</summary>
 public sealed class ServiceSettings : DataAsset
 {
     public string website = "", communityChat = "", probeHost = "";
@@ -9,12 +9,13 @@ public sealed class ServiceSettings : DataAsset
     public string consentObject = "Consent";
     public string consentHeaderImage = "";
 
-    // Ids of four services in the consent banner.
+    // The ids by which the consent banner knows four services.
     public string analyticsConsentId = "analytics", attributionConsentId = "attribution";
     public string socialConsentId = "social", onlineConsentId = "online";
 
     public string adPlatform = "", adNetwork = "", rewardedUnitId = "", interstitialUnitId = "";
 
+    /// <summary>The values that the simulated remote config offers.</summary>
     public Dictionary<string, string> remoteValues = [];
 
     /// <summary>The price of each product in the simulated store, in that store's currency.</summary>

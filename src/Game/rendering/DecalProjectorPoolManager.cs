@@ -21,8 +21,8 @@ public sealed class ProjectorInstance(SceneObject projectorObject, ProjectorSize
     public void StopBuffer() => (isInVisibilityBuffer, visibilityBufferTimer) = (false, 0);
 
     /// <summary>
-    /// Moves the ring below its bone without changing the ring's height. Without a window, the ring is placed at the fighter's feet
-    /// instead, because computing the position of a bone is slow.
+    /// Moves the ring below a bone of the fighter without changing the ring's height. Without a window, the ring is placed at the fighter's
+    /// feet instead, because computing the position of a bone is slow.
     /// </summary>
     public void Follow()
     {

@@ -34,8 +34,8 @@ public sealed class DungeonProbes : Component
 
     /// <summary>
     /// Keeps walls from cutting off the halos of torches in a straight line. Halos face the camera, so their lower
-    /// half leans forward. If there is a wall in front of the torch, the halo is made smaller. If the torch hangs on a
-    /// wall, its halo is moved closer to the camera.
+    /// half leans forward. If a wall is between the torch and the camera, the halo is made smaller. If the torch hangs on
+    /// a wall, its halo is moved closer to the camera.
     /// </summary>
     static void FitHalosToWalls()
     {

@@ -5,7 +5,7 @@ namespace Game;
 /// </summary>
 public sealed class EntityProjectorComponent : Component
 {
-    /// <summary>Frames between two requests of a fighter who has no ring.</summary>
+    /// <summary>Frames between two requests for a ring, while the fighter has none.</summary>
     const int AskEvery = 10;
 
     /// <summary>The bone that the ring follows.</summary>

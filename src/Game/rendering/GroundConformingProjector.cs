@@ -103,8 +103,8 @@ public sealed class GroundConformingProjector : Component
     }
 
     /// <summary>
-    /// Builds a square grid: rows run forward, columns to the right. Arrays are reused, so that a
-    /// change of the size doesn't create garbage.
+    /// Builds a square grid of vertices, row by row. Arrays are reused, so that a change of the size
+    /// hardly creates garbage.
     /// </summary>
     void LayGrid(int side)
     {

@@ -1,6 +1,8 @@
 namespace Game;
 
-/// <summary>Stores the baked lightmaps of a template, and adds them to those of the scene in which the template is used.</summary>
+/// <summary>
+/// Unused. Stores the baked lightmaps of a template, and adds them to the lightmaps of the scene. The window doesn't draw lightmaps.
+/// </summary>
 public sealed class TemplateLightmapData : Component
 {
     /// <param name="lightmapIndex">Index in the template's own list of lightmaps.</param>

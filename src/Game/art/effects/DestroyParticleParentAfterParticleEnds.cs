@@ -3,7 +3,7 @@ namespace Game;
 /// <summary>Removes a whole effect when the particle system on the same object has ended.</summary>
 public sealed class DestroyParticleParentAfterParticleEnds : Component
 {
-    /// <summary>If true, the effect is hidden instead of destroyed. It plays again when it is shown.</summary>
+    /// <summary>If true, the effect is hidden instead of destroyed, so that it can be shown again.</summary>
     public bool isKept;
 
     protected override void Created()

@@ -4,7 +4,8 @@ namespace Game;
 public static class Drops
 {
     /// <summary>
-    /// Registers both templates. They are built from effects, so <see cref="Effects.Register"/> must also have been called.
+    /// Registers both templates. Their copies contain effects, so <see cref="Effects.Register"/> must be called before the first copy is
+    /// built.
     /// </summary>
     public static void Register()
     {
@@ -13,15 +14,15 @@ public static class Drops
     }
 
     /// <summary>
-    /// Builds loot and its effects in advance, enough for a run with much loot. The drop rates decide how many effects are built for each
-    /// rarity.
+    /// Builds loot and its effects in advance, so that a fight doesn't have to. The drop rates decide for how many items of each rarity
+    /// there are effects.
     /// </summary>
     public static void Stock(DropPercentage_SO? rates)
     {
         const int Piles = 24, Arrivals = 120, Items = 64, Markers = 64;
         if (Assets.Find<Template>("drops/Gold") is not { } pile)
             return;
-        // Reserve particles for the moment when all coins of a boss arrive while his items are still falling.
+        // Reserve memory for the particles of all arrival effects, because the coins of a boss arrive almost at the same time.
         ParticleSystem.Reserve(3 * Arrivals);
         EffectStock.Add(pile, Piles);
         EffectStock.Add(Effects.Get("Gold Arrival"), Arrivals);

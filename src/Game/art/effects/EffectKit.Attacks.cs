@@ -13,7 +13,7 @@ partial class EffectKit
 
     /// <summary>
     /// Makes the parts that follow wait until the attack strikes, and play at every strike. This keeps them in time with the attack,
-    /// however fast the attacker is.
+    /// however fast the attacker is. Settings such as <see cref="After"/> and <see cref="For"/> start again from 0.
     /// </summary>
     public EffectKit OnHit()
     {
@@ -51,7 +51,7 @@ partial class EffectKit
     }
 
     /// <summary>
-    /// Marks a strip on the ground in front of the effect until the enemy strikes. Call it with the same size as
+    /// Marks a strip on the ground in front of the effect until the enemy strikes. The size should be the same as for
     /// <see cref="ReachesAhead"/>.
     /// </summary>
     public EffectKit WarnsAhead(float width, float length)
@@ -84,7 +84,7 @@ partial class EffectKit
         return this;
     }
 
-    /// <summary>Makes another effect fly from the attacker's hand to this effect. It arrives when the attack strikes.</summary>
+    /// <summary>Makes another effect fly from the attacker's hand to this effect. The flight ends when the attack strikes.</summary>
     /// <param name="effect">The name of the flying effect.</param>
     /// <param name="arc">Height of the flight above the straight line, in metres.</param>
     public EffectKit Throws(string effect, float arc) =>

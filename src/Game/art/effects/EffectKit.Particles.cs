@@ -1,6 +1,6 @@
 namespace Game;
 
-// Parts that are made of particles: first parts with many small particles, then parts with a single large one.
+// Parts that are made of particles.
 partial class EffectKit
 {
     /// <summary>Adds thin bright streaks that fly apart.</summary>
@@ -37,7 +37,7 @@ partial class EffectKit
             (system.Turbulence, system.Drag, system.Nearer) = (.25f, .6f, InFront / 2);
         }, more);
 
-    /// <summary>Adds flames on a round piece of ground.</summary>
+    /// <summary>Adds upright flames within a circle.</summary>
     public EffectKit Flames(Tint tint, float count, float radius, float size, Action<ParticleSystem>? more = null) =>
         Add(tint == Tint.Fire ? ParticleLook.Fire : ParticleLook.Flame, tint == Tint.Fire ? Tint.Burning : tint.Body, count,
             (.3f, .55f), (size * .6f, size), system =>
@@ -95,7 +95,8 @@ partial class EffectKit
             (system.StartTurn, system.Shines, system.SizeOverLife, system.Nearer) = ((0, 360), false, Shrink, InFront);
         }, more);
 
-    /// <summary>Adds a symbol that circles the part's place. The share, from 0 to 1, is where on the circle the symbol starts.</summary>
+    /// <summary>Adds a symbol that circles the place set by <see cref="At"/>.</summary>
+    /// <param name="share">Where on the circle the symbol starts, from 0 to 1.</param>
     public EffectKit Circling(ParticleLook look, Tint tint, float size, float radius, float share)
     {
         Sign(look, tint, size, .5f);

@@ -1,9 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// Builds an effect from parts, in the order in which they are drawn. Every part is a direct child of the effect, so the whole effect can
-/// be attached to a fighter and removed at once. Calls such as <see cref="At"/> and <see cref="After"/> apply to all parts that follow.
-/// Effects face +z, as figures do.
+/// Builds an effect from parts. Every part is a direct child of the effect's object, because other code looks for parts there. Calls such
+/// as <see cref="At"/> and <see cref="After"/> apply to all parts that follow. Effects face +z, as figures do.
 /// </summary>
 /// <param name="height">Metres above the ground at which the effect will be placed. Recipes still count heights from the ground.</param>
 public sealed partial class EffectKit(SceneObject root, float height = 0)
@@ -32,14 +31,14 @@ public sealed partial class EffectKit(SceneObject root, float height = 0)
         return this;
     }
 
-    /// <summary>Turns the parts that follow, in degrees: x tips them forward, y turns them around, z leans them to a side.</summary>
+    /// <summary>Turns the parts that follow, in degrees: x tips them forward, y turns them left or right, z leans them to a side.</summary>
     public EffectKit Turned(float x, float y, float z = 0)
     {
         _turn = Euler(x, y, z);
         return this;
     }
 
-    /// <summary>Starts the parts that follow this many seconds after the effect.</summary>
+    /// <summary>Delays the particles and lamps that follow by this many seconds.</summary>
     public EffectKit After(float seconds)
     {
         _delay = seconds;
@@ -47,7 +46,7 @@ public sealed partial class EffectKit(SceneObject root, float height = 0)
     }
 
     /// <summary>
-    /// Spreads the particles of the parts that follow evenly over this many seconds. A part's count is then its particles per second.
+    /// Makes the following parts create particles at an even rate for this many seconds. A part's count is then its particles per second.
     /// </summary>
     public EffectKit For(float seconds)
     {
@@ -77,7 +76,10 @@ public sealed partial class EffectKit(SceneObject root, float height = 0)
 
     // ------------------------------------------------------------ parts without particles
 
-    /// <summary>Lights the surroundings for a moment. Only for large effects, because few lamps can shine at the same time.</summary>
+    /// <summary>
+    /// Adds a lamp, which fades within the given seconds unless the effect goes on. Best for large effects, because only a few lamps can
+    /// light the same object.
+    /// </summary>
     public EffectKit Lamp(Tint tint, float range, float seconds = .4f, float strength = 3)
     {
         var lamp = Child("Lamp").Add<Lamp>(lamp => (lamp.Colour, lamp.Range, lamp.Intensity) = (tint.Main, range, strength));
@@ -172,7 +174,8 @@ public sealed partial class EffectKit(SceneObject root, float height = 0)
     }
 
     /// <summary>
-    /// Adds one large particle that moves with the effect. If the part goes on, each new particle appears before the last one has faded.
+    /// Adds one large particle that moves with the effect. If the part goes on, each new particle appears before the previous one has
+    /// faded.
     /// </summary>
     EffectKit One(ParticleLook look, Gradient colours, float seconds, float size, Action<ParticleSystem> kind, Action<ParticleSystem>? more = null)
     {

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Solid shapes that fly in effects or shoot out of the ground. Flying shapes point along +z.</summary>
+/// <summary>Solid shapes that fly, fall or shoot out of the ground in effects. The arrow and the hook point along +z.</summary>
 static class EffectShapes
 {
     public static readonly Shape Ice = Spike(Colour.Hex(0xa8ecff, .35f), Colour.Hex(0x4aa8f4, .5f), Colour.Hex(0xf4feff, 0));

@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// A stock of objects that a fight needs in large numbers. It is filled while the loading screen is shown. The components of a copy aren't
-/// called before the copy is taken from the stock. All copies are destroyed with their scene.
+/// A stock of objects that a fight needs in large numbers. Most of them are built while the loading screen is shown. The components of an
+/// object aren't called before the object is taken from the stock.
 /// </summary>
 public sealed class EffectStock : Component
 {
@@ -23,11 +23,11 @@ public sealed class EffectStock : Component
             ready.Push(Instantiate(template, stock._shelf.Transform));
     }
 
-    /// <summary>Adds copies of a template until the stock holds this many. Used for templates that several fighters share.</summary>
+    /// <summary>Adds copies of a template until the stock holds this many. Useful if several fighters share a template.</summary>
     public static void Fill(Template template, int count) =>
         Add(template, count - (_current.OrNull()?._ready.GetValueOrDefault(template)?.Count ?? 0));
 
-    /// <summary>Returns a copy from the stock, or builds a new one if the stock is empty.</summary>
+    /// <summary>Takes a copy of the template from the stock, or builds a new one if the stock has none.</summary>
     public static SceneObject Take(Template template, Vector3 position, Quaternion turn)
     {
         if (Next(template) is not { } copy)

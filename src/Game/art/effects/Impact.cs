@@ -4,7 +4,7 @@ namespace Game;
 public sealed class Impact : Component
 {
     /// <summary>
-    /// Longest wait for the first strike, in seconds. Then the effect ends, because the attacker may have started another move and never
+    /// Longest wait for the first strike, in seconds. Then the effect ends, because an attacker who has started another move may never
     /// strike.
     /// </summary>
     public const float Patience = 2.5f;
@@ -31,7 +31,7 @@ public sealed class Impact : Component
             warning.SetActive(false);
         foreach (var part in parts)
         {
-            // Restart the particle system instead of hiding it, so that particles from the last strike stay visible.
+            // Restart the particle system instead of hiding it, so that particles from the previous strike stay visible.
             if (part.ActiveSelf && part.Get<ParticleSystem>() is { } system)
             {
                 Replay(system);

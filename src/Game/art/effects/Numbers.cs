@@ -1,7 +1,7 @@
 namespace Game;
 
 /// <summary>
-/// Templates of the numbers that rise from fighters who are hit or healed, and from gold. Their asset addresses look like "numbers/Crit".
+/// Templates of the texts that rise from fighters and gold, such as the number for a hit. Their asset addresses look like "numbers/Crit".
 /// Copies are hidden at first.
 /// </summary>
 public static class Numbers

@@ -1,7 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// Adds the particles that float behind the heroes in the hall of fame. Each place in the ranking has different particles.
+/// Adds the particles that float behind the heroes in the hall of fame. The first three places in the ranking have different particles,
+/// and all other places have fireflies.
 /// </summary>
 public static class PlaceEffects
 {

@@ -7,7 +7,7 @@ public static class RankLight
 {
     static readonly Colour Elite = Colour.Hex(0xb45cff), Miniboss = Colour.Hex(0x3fc8f0), Boss = Colour.Hex(0xff7a2c);
 
-    /// <summary>Returns the colour of everything that glows on an enemy. Only a miniboss takes the colour of its element.</summary>
+    /// <summary>Returns the colour for the glow and the weapon trail of an enemy. The element only matters for a miniboss.</summary>
     public static Colour ColourOf(Rank rank, Colour? element) => rank switch
     {
         Rank.Minion => Tint.Steel.Main,

@@ -1,8 +1,7 @@
 namespace Game;
 
 /// <summary>
-/// Shows short effects that appear many times a second. Effects that are over are reused, so that few are built. All are destroyed with
-/// their scene.
+/// Shows short effects that appear many times a second. Effects that are over are reused, so that few are built.
 /// </summary>
 public sealed class SpareEffects : Component
 {

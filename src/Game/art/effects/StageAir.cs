@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Builds the confetti or embers that drift behind heroes who have won or lost. Both are hidden at first.</summary>
+/// <summary>Builds confetti and embers that drift through the air. Both are hidden at first.</summary>
 static class StageAir
 {
     static readonly uint[] Papers = [0xffd050, 0xff5a5a, 0x5ab8ff, 0x7ae06a, 0xd070ff, 0xff9ad0];

@@ -30,7 +30,7 @@ public sealed class SwingTrail : Component
     {
         if (_sparks.IsEmitting && !_ribbon.IsEmitting)
         {
-            // A new swing starts at the blade's current place, not where the last swing ended.
+            // A new swing starts at the blade's current place, not where the previous swing ended.
             _ribbon.Clear();
             _ribbon.IsEnabled = true;
         }

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Draws a chain or a beam from its object to another place.</summary>
+/// <summary>Draws a line, such as a chain or a beam, from this component's object to another place.</summary>
 public sealed class Tether : Component
 {
     const int Points = 12;

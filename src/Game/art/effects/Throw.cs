@@ -1,9 +1,12 @@
 namespace Game;
 
-/// <summary>Makes a thrown object fly from the attacker's hand to the effect. The object arrives when the attack hits.</summary>
+/// <summary>
+/// Makes an object fly from the attacker's hand to the effect, where the object arrives when the attack hits. Only works for attacks that
+/// hit at a fixed time.
+/// </summary>
 public sealed class Throw : Component
 {
-    /// <summary>Seconds from the start of the attack until the hand lets go of the thing.</summary>
+    /// <summary>Seconds from the start of the attack until the hand lets go of the object.</summary>
     const float WindUp = .36f;
 
     public Impact impact;

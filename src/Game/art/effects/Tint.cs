@@ -12,7 +12,7 @@ public sealed class Tint(uint core, uint main, uint deep)
         Frost = new(0xf4feff, 0x5cd2ff, 0x2464ea),
         Storm = new(0xffffff, 0xffe64a, 0x8a6cff),
         Venom = new(0xf8ff9a, 0xa2f020, 0x187a34),
-        // Dark colours for the ground below green particles, because green particles alone would be hard to see on grass.
+        // Dark green, mostly for marks on the ground below green particles, which alone would be hard to see on grass.
         Bog = new(0x2e6e3a, 0x123f2c, 0x2a1246),
         Blood = new(0xff9a8c, 0xe42a36, 0x7c0818),
         Shadow = new(0xf4d2ff, 0xa544f4, 0x34107c),

@@ -15,7 +15,7 @@ public class ArmourTable : AssetTable
     /// <summary>Kinds of headgear. A hero wears only one of them at a time.</summary>
     static readonly ModularBodyPart[] Headgear = [ModularBodyPart.Helmet, ModularBodyPart.HeadCovering, ModularBodyPart.Hat];
 
-    /// <summary>Names of all armour, such as "Warrior Epic Helm 2". Available before the table is read.</summary>
+    /// <summary>Names of the armour of all classes, such as "Warrior Epic Helm 2". Available before the table is read.</summary>
     public static IEnumerable<string> Names =>
         from owner in Enum.GetValues<CharacterClass>()
         where owner != CharacterClass.NA
@@ -51,7 +51,7 @@ public class ArmourTable : AssetTable
         }
     }
 
-    /// <summary>Returns every body part that this type of armour covers, so that nothing of the previous armour stays visible.</summary>
+    /// <summary>Returns a variant for each body part that this type of armour covers, so that no previous armour stays visible.</summary>
     static BodyPartLinker[] PartsOf(ModularArmorType type, string[] sets)
     {
         var parts = ModularArmorParts.Create(type);

@@ -1,13 +1,13 @@
 namespace Game;
 
-/// <summary>Builds the models of enemies, with all components that a fight needs. Each model is drawn in a single call.</summary>
+/// <summary>Builds the models of enemies, with components such as the animator, the health bar and the entrance.</summary>
 static class EnemyModel
 {
     /// <summary>Metres that an enemy's head may jut forward before the enemy has to keep more distance from his opponents.</summary>
     const float OrdinaryFront = .8f;
 
     /// <summary>
-    /// Greatest extra distance to opponents, in metres. With more, attacks that hit everything around the enemy wouldn't reach them.
+    /// Greatest extra distance to opponents, in metres. With more, the enemy's own area attacks wouldn't reach them.
     /// </summary>
     const float MostOverhang = .7f;
 
@@ -23,7 +23,7 @@ static class EnemyModel
         (ElementType.Lightning, Colour.Hex(0xffe04a)), (ElementType.Poison, Colour.Hex(0x8ae04a)),
     ];
 
-    /// <summary>The gem over an enemy's health bar. It looks the same from all sides, so it needn't be turned to the camera.</summary>
+    /// <summary>The gem over an enemy's health bar. It looks alike from all sides, so it needn't be turned to the camera.</summary>
     static readonly Shape Gem = new Shape().Loft(Colour.White, 6, 2, (-.14f, .01f, .01f), (.02f, .11f, .11f), (.12f, .01f, .01f));
 
     /// <summary>Returns the template of an enemy's model. The shape is built at once, so call this before the fight if possible.</summary>

@@ -1,7 +1,7 @@
 namespace Game;
 
 /// <summary>
-/// Templates of all heroes and enemies in dungeons: "fighters/Warrior" is a hero, "fighters/Elite/Archer" an elite who fights as an archer.
+/// Templates of heroes and enemies in dungeons: "fighters/Warrior" is a hero, "fighters/Elite/Archer" an elite who fights as an archer.
 /// Their models are added later, as the first child. Nothing else may be the first child, because other code expects the model there.
 /// </summary>
 static class Fighters

@@ -6,7 +6,7 @@ namespace Game;
 /// </summary>
 public sealed class FigurePart : Renderer
 {
-    /// <summary>The paints that .model files use, and the material property that holds the colour of each.</summary>
+    /// <summary>Names of the colours in .model files that differ between heroes, and the material property for each name.</summary>
     public static readonly (string paint, string property)[] Surfaces =
     [
         ("cloth", "_Color_Primary"), ("gem", "_Color_Secondary"),
@@ -43,7 +43,8 @@ public sealed class FigurePart : Renderer
     }
 
     /// <summary>
-    /// Returns the shape of this piece. The shape is cached until the material changes, so that new boots rebuild only the boots.
+    /// Returns the shape of this piece. The shape is only rebuilt if the material or the level of detail has changed, so that new boots
+    /// rebuild only the boots.
     /// </summary>
     internal Shape Build(Func<Material?, Dictionary<string, Colour>> paintsOf, bool isFar)
     {

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Registers the models of heroes, enemies and weapons as assets. The .model files must have been read before.</summary>
+/// <summary>Registers heroes, enemies, weapons, portraits and icons of armour as assets. The .model files must be read first.</summary>
 public static class Figures
 {
     /// <summary>Models of all things that heroes can hold. Each is registered in the colours of every rarity.</summary>
@@ -35,7 +35,7 @@ public static class Figures
     static Template HeldThing(Model thing, Rarity rarity) => new(thing.Name, made =>
     {
         made.Add<FigurePart>(part => (part.Model, part.Palette) = (thing, rarity.ToString()));
-        // Only the models of shields have the note "away". Shields leave no trail.
+        // Shields, whose models have the note "away", leave no trail.
         if (thing.Has("away"))
             return;
         var (_, high) = thing.Build().Bounds(Matrix4x4.Identity);

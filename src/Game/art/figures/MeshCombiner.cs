@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// Merges the body, armour and weapons of a hero into one animated shape, so that the hero is drawn in a single call.
-/// Runs at the end of every frame in which a piece was added, removed or recoloured.
+/// Merges the body, armour and weapons of a hero into one animated shape, which is faster to draw than single pieces.
+/// Runs at the end of each frame in which a piece was added or removed, or <see cref="Refresh"/> was called.
 /// </summary>
 public sealed class MeshCombiner : Component
 {
@@ -11,7 +11,7 @@ public sealed class MeshCombiner : Component
     readonly FigureRenderer[] _built = new FigureRenderer[1];
     bool _isStale;
 
-    /// <summary>Raised after merging, with the renderers whose shapes are new.</summary>
+    /// <summary>Raised after merging, with the renderer of the merged shape.</summary>
     public event Action<IReadOnlyList<Renderer>>? Updated;
 
     /// <summary>The model that heroes get their skeleton from. Used to shade the merged shape by its height above the ground.</summary>

@@ -15,7 +15,7 @@ public sealed class Remains : Component
     /// <summary>Metres that a dead enemy of size 1 sinks.</summary>
     const float Depth = 1.1f;
 
-    /// <summary>Called by the animation at the end of every death.</summary>
+    /// <summary>Called by the animation of a death when it ends.</summary>
     public void DeathEnd() => StartRoutine(Sink());
 
     IEnumerator<Wait> Sink()

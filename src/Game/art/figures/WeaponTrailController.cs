@@ -12,12 +12,14 @@ public sealed class WeaponTrailController : Component
     public Character_InGame? character;
 
     /// <summary>
-    /// False for a moment after an enemy's <see cref="TrailStart"/>, which then ignores calls: two blended attacks may both call it.
+    /// False for a moment after <see cref="TrailStart"/> has run for an enemy. Meanwhile <see cref="TrailStart"/> does nothing, because two
+    /// blended attack animations may both call it.
     /// </summary>
     public bool letTrailStartEventPlay => Clock.Time >= _startLockEnd;
 
     /// <summary>
-    /// False for a moment after an enemy's <see cref="TrailEnd"/>, which then ignores calls: two blended attacks may both call it.
+    /// False for a moment after <see cref="TrailEnd"/> has run for an enemy. Meanwhile <see cref="TrailEnd"/> does nothing, because two
+    /// blended attack animations may both call it.
     /// </summary>
     public bool letTrailEndEventPlay => Clock.Time >= _endLockEnd;
 

@@ -25,7 +25,8 @@ static class Emblems
         new(thing, new(5, 6.5f, Size - 10, Size - 11), Colour.White));
 
     /// <summary>
-    /// Returns the picture that <see cref="OnField"/> has put on a square, without the square. Any other picture is returned as it is.
+    /// Returns the foremost part of a composed picture, such as the picture that <see cref="OnField"/> has put on a square. Any other
+    /// picture is returned as it is.
     /// </summary>
     public static Sprite? ThingOn(Sprite picture) => picture is Collage collage ? collage.Parts[^1].Sprite : picture;
 
@@ -94,17 +95,17 @@ static class Emblems
             [.. parts, .. Ribbon(colour.Shade(.8f)).Parts, new(sign, new(127, 44, 46, 46), Colour.White)]);
     }
 
-    /// <summary>Builds the frame of a hero's card.</summary>
+    /// <summary>Builds the frame for the cards of heroes and items.</summary>
     public static Piece TallFrame(Colour colour) => new("Tall Frame",
         new(new(-1, -1, -1, -3), 14, Theme.Ink) { IsOrnament = true }, new(default, 13, colour.Lighter(.34f), colour.Shade(.66f)),
         new(new(1.6f), 11.4f, colour.Shade(.8f), colour.Shade(.5f)) { IsOrnament = true });
 
-    /// <summary>Builds the background of a hero's card: light behind the head, dark below for the name.</summary>
+    /// <summary>Builds the background for the cards of heroes and items: light behind the picture, and dark below for a text.</summary>
     public static Piece TallField(Colour colour) => new("Tall Field",
         new(new(3.4f), 9.6f, Colour.Mix(Colour.Hex(0x2a2142), colour, .6f), Colour.Mix(Colour.Hex(0x141022), colour, .12f)),
         new(new(5, 5, 4, 22), 0, colour.Lighter(.2f).Cover(.6f)) { IsGlow = true, IsOrnament = true });
 
-    /// <summary>Builds the background of an item's large card.</summary>
+    /// <summary>Builds the background for the details of an item.</summary>
     public static Piece WideField(Colour colour) => new("Wide Field",
         new(default, 10, Colour.Mix(Colour.Hex(0x241c3a), colour, .72f), Colour.Mix(Colour.Hex(0x181228), colour, .34f)),
         new(new(6), 0, colour.Lighter(.4f).Cover(.75f)) { IsGlow = true });

@@ -34,7 +34,7 @@ public sealed class Archipelago : Component
     Sunlight _sun;
     int _reach;
 
-    /// <summary>Shapes of everything on the map that never moves. All of them are built when this property is first read.</summary>
+    /// <summary>Shapes of the sea, the islands and the landmarks. Builds all that aren't built yet, which takes time.</summary>
     public static IEnumerable<Shape> Shapes => Scenery.Value.Select(static piece => piece.shape).Concat(LandmarkShapes.Value);
 
     /// <summary>The landmarks of all dungeons. The index is the dungeon's id.</summary>
@@ -66,7 +66,7 @@ public sealed class Archipelago : Component
         }
     }
 
-    /// <summary>Limits shadows and haze to the distance that the camera shows, so that shadows are sharp when the camera is near.</summary>
+    /// <summary>Adapts shadows and haze to the distance that the camera shows, so that shadows are sharp when the camera is near.</summary>
     protected override void LateFrame()
     {
         const int Step = 4;
@@ -79,7 +79,8 @@ public sealed class Archipelago : Component
     }
 
     /// <summary>
-    /// Makes the clouds of all islands in advance, one island in each frame. Making them all at once would freeze the game for a moment.
+    /// Makes the clouds of the islands in advance, one island in each frame. Making them all at once would freeze the game for a moment.
+    /// The first island has no clouds.
     /// </summary>
     static IEnumerator<Wait> MakeClouds()
     {
@@ -121,7 +122,7 @@ public sealed class Archipelago : Component
         ];
     }
 
-    /// <summary>Builds a landmark on its plinth. Each model is scaled to fill the plinth, because models differ in size.</summary>
+    /// <summary>Builds a landmark on its plinth. Each model is scaled to fit the plinth, because models differ in size.</summary>
     static Shape MakeLandmark(Spot spot)
     {
         const float HalfWidth = .7f, Height = 1.95f;

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The clouds over an island that the player hasn't reached yet. Only the highest peaks rise above the clouds.</summary>
+/// <summary>The clouds over an island that the player hasn't reached yet, with a question mark.</summary>
 public sealed class CloudBank : Component
 {
     const float PartingSeconds = 1.7f;

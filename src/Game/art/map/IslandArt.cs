@@ -10,8 +10,8 @@ public readonly record struct Spot(string Model, float X, float Z, float Size = 
 public readonly record struct Growing(string Model, float Size, string? Palette = null);
 
 /// <summary>
-/// The look of one island of the campaign. Land is added around every dungeon on the road, so a new dungeon only needs an entry in
-/// <see cref="Road"/>.
+/// The look of one island of the campaign on the map. Land is added around every landmark in <see cref="Road"/>, so a new landmark needs no
+/// entry in <see cref="Ground"/>.
 /// </summary>
 public sealed class IslandArt
 {
@@ -26,14 +26,14 @@ public sealed class IslandArt
 
     public Isle[] Terraces { get; init; } = [];
 
-    /// <summary>Small rocks in the sea around the island, in the island's colours.</summary>
+    /// <summary>Tiny islands in the sea around the island, in the island's colours.</summary>
     public Disc[] Islets { get; init; } = [];
 
     public Disc[] Pools { get; init; } = [];
 
     public Colour PoolColour { get; init; } = Colour.Hex(0x48c8e8);
 
-    /// <summary>Large models by which the island is recognised from far away.</summary>
+    /// <summary>Models that don't belong to a dungeon, such as huts and mountains.</summary>
     public Spot[] Sights { get; init; } = [];
 
     public required Growing[] Woods { get; init; }

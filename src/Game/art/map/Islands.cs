@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The islands of the campaign, from south to north. The screen of a phone is about 12 map units wide.</summary>
+/// <summary>The islands of the campaign, from south to north.</summary>
 public static class Islands
 {
     /// <summary>Place of the expedition's island.</summary>

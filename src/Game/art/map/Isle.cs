@@ -72,7 +72,7 @@ public sealed record Isle(params Disc[] Discs)
         return land.Paint((place, normal, _) => Paint(place, normal));
     }
 
-    /// <summary>Builds the sand, the foam and the shallow water around the isle. All of these are flat and cast no shadow.</summary>
+    /// <summary>Builds the sand, the foam and the shallow water around the isle.</summary>
     public Shape Shore()
     {
         var shore = new Shape();

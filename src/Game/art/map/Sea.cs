@@ -3,13 +3,13 @@ namespace Game;
 /// <summary>Builds the water of the map. Near an island, the water has that island's own colour; far from land, it is deep blue.</summary>
 static class Sea
 {
-    /// <summary>Colour of the background beyond the water. On the screen, it looks like deep water.</summary>
+    /// <summary>Colour of the background beyond the water. Looks like deep water on the screen.</summary>
     public static readonly Colour Backdrop = Colour.Hex(0x1d86d7);
 
     /// <summary>Colour of the haze over distant water.</summary>
     public static readonly Colour Haze = Colour.Hex(0x1768c4);
 
-    /// <summary>Colour of deep water. Light doesn't change it, so deep water always looks like the background.</summary>
+    /// <summary>Colour of deep water. Not affected by light, so that deep water looks like the background.</summary>
     static readonly Colour Deep = Colour.Hex(0x1459a8, 0);
 
     /// <summary>North-west corner (x, z) of the area that has waves.</summary>
@@ -18,7 +18,7 @@ static class Sea
     /// <summary>South-east corner (x, z) of the area that has waves.</summary>
     static readonly Vector2 High = new(32, 24);
 
-    /// <summary>Builds the water in strips from north to south, because one shape can't hold all of it.</summary>
+    /// <summary>Builds the water in strips, which are built in parallel, and the bright strokes on the water.</summary>
     public static IEnumerable<Shape> Build()
     {
         const int Strips = 4;
@@ -37,7 +37,10 @@ static class Sea
         return Colour.Mix(island.Water, Deep, (distance - .8f + uneven * .35f) / 4.2f).Shade(1 + .035f * uneven * Math.Clamp(toEnd / 8, 0, 1));
     }
 
-    /// <summary>Returns the nearest island and roughly the distance to its land, in map units.</summary>
+    /// <summary>
+    /// Returns the nearest island and roughly the distance to its land, in map units. The expedition's island counts as the first island of
+    /// the campaign, because the water around both has the same colour.
+    /// </summary>
     static (IslandArt island, float distance) Nearest(Vector2 place)
     {
         (IslandArt island, float distance) nearest =
@@ -65,7 +68,7 @@ static class Sea
         var (glints, random, colour) = (new Shape(), new Random(5), Colour.Hex(0x9fe4f4));
         for (int i = 0; i < 1300; i++)
         {
-            // The strokes reach as far as the widest window shows, and get sparser towards both sides.
+            // The strokes reach far beyond the waves in the east and west, because wide windows show more. They get sparser there.
             float x = (Low.X + High.X) / 2 + random.Between(-1, 1) * random.Between(25, 100), z = random.Between(Low.Y, High.Y);
             if (Nearest(new(x, z)).distance < 2.6f)
                 continue;

@@ -5,7 +5,7 @@ namespace Game;
 /// <param name="From">West or north end of the stretch.</param>
 /// <param name="To">East or south end of the stretch.</param>
 /// <param name="At">Position of the border on the other axis: z for a wall in the north or south, otherwise x.</param>
-/// <param name="IsHigh">Whether a high wall fits: it's on the far side of the floor, and there is no floor right behind it.</param>
+/// <param name="IsHigh">Whether the wall may be high: it is on the side away from the camera, and no floor is right behind it.</param>
 /// <param name="StartsInCorner">Whether the west or north end is in a corner of the room. If not, the floor goes on there.</param>
 /// <param name="EndsInCorner">Whether the east or south end is in a corner of the room. If not, the floor goes on there.</param>
 public readonly record struct Edge(Compass Side, int From, int To, int At, bool IsHigh, bool StartsInCorner, bool EndsInCorner)

@@ -71,7 +71,7 @@ public static class Furnishings
             var (from, to) = piece.Bounds(Matrix4x4.Identity);
             // A broken vase keeps its collider. The pieces start inside and have to pass through.
             Space.Ignore(shell, shard.Add<BoxCollider>(box => (box.Centre, box.Size) = ((from + to) / 2, (to - from) * .8f)));
-            // Lighter pieces would fly over the walls.
+            // With less mass, the pieces would fly over the walls.
             shard.Add<Body>(static body => body.Mass = 1);
         }
         return (whole, pieces);

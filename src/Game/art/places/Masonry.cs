@@ -8,7 +8,7 @@ public static class Masonry
     /// <summary>Greatest height of a wall, in rows of bricks.</summary>
     const int MostCourses = 16;
 
-    /// <summary>Adds one square stone of a floor, with the dark joint around it. The top of the stone is at about y = 0.</summary>
+    /// <summary>Adds one square stone of a floor, with the joint around it. The top of the stone is at about y = 0.</summary>
     public static void Paver(Shape into, float x, float z, float size, Colour colour, Random random)
     {
         // Joints are wide and only a little darker than the stones, which hardly rise above them. Otherwise, joints would look dashed from
@@ -33,7 +33,9 @@ public static class Masonry
         return floor;
     }
 
-    /// <summary>Builds a wall along x that faces +z. Top returns the wall's height at each x, so that ruins can be uneven.</summary>
+    /// <summary>Builds a wall along x.</summary>
+    /// <param name="top">Returns the wall's height at each x, so that ruins can be uneven.</param>
+    /// <param name="brick">Length, height and depth of a brick.</param>
     public static Shape Wall(float from, float to, Func<float, float> top, Vector3 brick, Func<Colour> colour, Random random)
     {
         var wall = new Shape();
@@ -51,7 +53,9 @@ public static class Masonry
         return wall;
     }
 
-    /// <summary>Builds a gate with a round arch. Half is half the width of the opening, spring the height where the arch begins.</summary>
+    /// <summary>Builds a gate with a round arch and steps in front.</summary>
+    /// <param name="half">Half the width of the opening.</param>
+    /// <param name="spring">Height of the pillars on which the arch rests.</param>
     public static Shape Arch(float half, float spring, float depth, Func<Colour> colour, Random random)
     {
         var gate = new Shape();
@@ -90,7 +94,9 @@ public static class Masonry
         return gate;
     }
 
-    /// <summary>Builds a gate of pointed iron bars with cross bars. Top returns the height of the bar at each x.</summary>
+    /// <summary>Builds a gate of pointed iron bars with cross bars.</summary>
+    /// <param name="half">Half the width of the gate.</param>
+    /// <param name="top">Returns the height of the upper end of the bar at x.</param>
     public static Shape Portcullis(float half, float bottom, Func<float, float> top, int bars, Colour colour)
     {
         var gate = new Shape();

@@ -3,7 +3,7 @@ namespace Game;
 // Things that aren't on the maps of the tiles: models of the island, litter, and things in front of closed doorways.
 partial class Place
 {
-    /// <summary>On average, one in this many free cells has litter.</summary>
+    /// <summary>On average, one in this many free cells beside the path has litter.</summary>
     const int CellsPerLitter = 7;
 
     /// <summary>Models of litter that belong to the landscape. The island adds litter of its own.</summary>
@@ -39,7 +39,7 @@ partial class Place
         return mark;
     }
 
-    /// <summary>Scatters litter over a tile. The path stays clean, because most of the fighting takes place there.</summary>
+    /// <summary>Scatters litter over a tile, but not on the path or beside pools.</summary>
     void Strew(Site site, PlannedTile tile)
     {
         var way = new Way(tile, IsPaved);

@@ -5,7 +5,9 @@ public abstract partial class Place
 {
     static readonly Dictionary<(Biome, Climate), Place> Known = [];
 
-    /// <summary>Returns the place for a landscape and an island. The mines and the test dungeon use tiles of other landscapes.</summary>
+    /// <summary>
+    /// Returns the place for a landscape and an island. The expedition and the test dungeon use the tiles of other landscapes.
+    /// </summary>
     public static Place Of(Biome biome, int island = 0)
     {
         var climate = Climate.Of(island);
@@ -50,7 +52,7 @@ public abstract partial class Place
 
     // ------------------------------------------------------------ building
 
-    /// <summary>Builds a dungeon as children of the parent. Each step builds one tile, and the last ones build the surroundings.</summary>
+    /// <summary>Builds a dungeon as children of the parent. Each step builds one tile, and the last steps build the surroundings.</summary>
     public IEnumerable<SceneObject> Build(DungeonPlan plan, Transform parent, Random random)
     {
         foreach (var tile in plan.Tiles)
@@ -108,7 +110,7 @@ public abstract partial class Place
     protected static Shape Land(PlannedTile tile, Func<float, float, float> height, Func<Vector3, Colour> paint,
         Func<char, bool> isWanted, Func<Vector2, Vector2>? settle = null)
     {
-        // Some triangles cross the edge of a tile. The tile that contains the middle of a triangle builds it.
+        // Some triangles cross the edge of a tile. Such a triangle belongs to the tile that contains its middle.
         return Terrain.Field(tile.X - 1, tile.Z - 1, tile.X + tile.Tile.Width + 1, tile.Z + tile.Tile.Depth + 1, 1, height, paint, place =>
         {
             int x = (int)MathF.Floor(place.X), z = (int)MathF.Floor(place.Z);

@@ -1,9 +1,11 @@
 namespace Game;
 
-/// <summary>Shapes of the models in the .model files. Each shape is built once and shared by all its copies.</summary>
+/// <summary>Shapes of the models in the .model files. All objects with the same model and palette share one shape.</summary>
 public static class Props
 {
-    /// <summary>Greatest length of a face, in metres. Lighting is per vertex, so a lamp would hardly light a longer face.</summary>
+    /// <summary>
+    /// Greatest length of a face, in metres. Lighting is per vertex, so a lamp near the middle of a longer face would hardly light it.
+    /// </summary>
     const float LongestFace = 1.5f;
 
     static readonly Dictionary<(string, string?), ShelvedShape> Shapes = [];

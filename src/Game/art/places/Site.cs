@@ -6,7 +6,9 @@ namespace Game;
 /// </summary>
 public sealed class Site
 {
-    /// <summary>Metres that the light of a lamp reaches. Kept short, because the light is calculated for every vertex in reach.</summary>
+    /// <summary>
+    /// Range of most lamps in dungeons, in metres. Kept short, because the light of a lamp is calculated for each vertex in its range.
+    /// </summary>
     const float LampRange = 8;
 
     readonly Vector3 _middle;
@@ -156,7 +158,6 @@ public sealed class Site
     /// <summary>Adds the merged shapes to the scene.</summary>
     public void Finish()
     {
-        // Draw walls and things before the ground, so that the ground below them isn't shaded.
         Add("Walls", Walls, Marks.WallLayer, ShadowMode.On);
         Add("Things", Things, Marks.PropLayer, ShadowMode.On);
         Add("Leaves", Leaves, Marks.PropLayer, ShadowMode.Off)?.Add<FoliageVisibilityController>();
@@ -182,8 +183,7 @@ public sealed class Site
     }
 
     /// <summary>
-    /// Removes faces that point down, up to one metre above the ground. No camera is low enough to see them, and they are a sixth of all
-    /// faces.
+    /// Removes faces that point down, up to one metre above the ground. No camera is low enough to see them.
     /// </summary>
     static void RemoveUndersides(Shape shape)
     {

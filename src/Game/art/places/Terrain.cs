@@ -3,8 +3,8 @@ namespace Game;
 /// <summary>Builds ground from uneven triangles, and grass, flowers and flat stones on it.</summary>
 public static class Terrain
 {
-    /// <param name="step">Width of a triangle, in metres. With about .8 the ground looks painted; with less it looks noisy.</param>
-    /// <param name="only">Returns whether to build the triangle with this middle. Used to leave out ground that is never visible.</param>
+    /// <param name="step">Width of a triangle, in metres. If it is much smaller than 1, the ground looks noisy.</param>
+    /// <param name="only">Returns whether to build the triangle with this middle. Null builds all triangles.</param>
     /// <param name="settle">Moves corners a little, such as onto the edge of a path.</param>
     public static Shape Field(float fromX, float fromZ, float toX, float toZ, float step,
         Func<float, float, float> height, Func<Vector3, Colour> paint, Func<Vector3, bool>? only = null, Func<Vector2, Vector2>? settle = null)

@@ -25,7 +25,10 @@ public sealed record Thing(params string[] Models)
     /// <summary>The only landscape in which the thing appears. Used where several landscapes share their tiles.</summary>
     public Biome? Only { get; init; }
 
-    /// <summary>Whether this is a plant. The island's own tree replaces tall plants. Small ones are hidden in performance mode.</summary>
+    /// <summary>
+    /// Whether this is a plant. Tall plants are replaced by the island's own tree, if there is one. Small plants are hidden in performance
+    /// mode.
+    /// </summary>
     public bool IsLeafy { get; init; }
 
     /// <summary>The light source that is placed instead of a model.</summary>

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The paler path on the ground of a tile. It leads from every open doorway to the crossing, or to the boss.</summary>
+/// <summary>The path on the ground of a tile. It leads from every open doorway to the crossing or, in a boss's room, to the boss.</summary>
 public sealed class Way
 {
     /// <summary>Extra radius of the crossing in a boss's room, in metres.</summary>
@@ -35,7 +35,7 @@ public sealed class Way
 
     public Vector2 Crossing { get; }
 
-    /// <summary>Returns the distance from the middle of the path, in metres.</summary>
+    /// <summary>Returns the distance from the middle of the path, in metres. Below 0 near the boss, where the path is wider.</summary>
     public float Distance(float x, float z)
     {
         var place = new Vector2(x, z);
@@ -49,7 +49,7 @@ public sealed class Way
     {
         foreach (var (x, z) in tile.Cells)
         {
-            // Both marks mean the border between their cell and the next cell to the east.
+            // Both marks mean the border between their cell and the next cell to the east or, in a mirrored tile, to the west.
             if (tile[x, z] is Marks.Crossing or Marks.Boss)
                 return new(tile.Tile.IsMirrored ? x : x + 1, z + .5f);
         }

@@ -1,13 +1,13 @@
 namespace Game;
 
-// Effects of mythic affixes. The rarer the event, the larger the effect: when an affix saves a hero's life, the effect fills the screen;
-// when an affix adds something to every hit, the effect is only a glint. Lasting effects stay on the ground and around the body, so that
-// heroes with many affixes can still be seen. No effect here has a red ring, because red rings mark where enemies strike.
+// Effects of mythic affixes. Rare events, such as a saved life, have large effects, and frequent events have small ones. Lasting effects
+// stay on the ground and around the body, so that heroes with many affixes can still be seen. Don't use red rings here: they would look
+// like the warnings before an enemy's strike.
 partial class Effects
 {
     /// <summary>
-    /// An interval for <see cref="EffectKit.Every"/> that is longer than any effect lasts, in seconds. The part plays once, and the effect
-    /// goes on.
+    /// Interval for <see cref="EffectKit.Every"/>, in seconds, that is longer than any effect lasts. A part with this interval plays once,
+    /// while the rest of the effect goes on.
     /// </summary>
     const float Once = 600;
 
@@ -68,7 +68,7 @@ partial class Effects
         static void Behind(ParticleSystem system) => (system.Hollow, system.Nearer) = (.85f, 0);
     }
 
-    /// <summary>Adds several symbols that circle the part's place at equal distances.</summary>
+    /// <summary>Adds several symbols that move in a circle, at equal distances from each other.</summary>
     static EffectKit Around(this EffectKit kit, ParticleLook look, Tint tint, int count, float size, float radius)
     {
         for (int i = 0; i < count; i++)

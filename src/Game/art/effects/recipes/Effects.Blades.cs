@@ -1,6 +1,6 @@
 namespace Game;
 
-// Effects of the warrior's and the rogue's skills. They are placed on the ground below the attacker or the target.
+// Effects of the warrior's and the rogue's skills, which are placed on the ground below the attacker or the target.
 partial class Effects
 {
     static void AddBlades()

@@ -1,6 +1,6 @@
 namespace Game;
 
-// Effects of attacks that only a single boss has.
+// Effects of the attacks of single bosses, and of extra attacks that come from mythic affixes.
 partial class Effects
 {
     static void AddBosses()
@@ -82,8 +82,7 @@ partial class Effects
     }
 
     /// <summary>
-    /// Adds the effects of extra attacks that come from mythic affixes. Such attacks come often, so their effects are small and short, and
-    /// most have a single colour.
+    /// Adds the effects of extra attacks that come from mythic affixes. These attacks are frequent, so their effects are small and short.
     /// </summary>
     static void AddStrikes()
     {

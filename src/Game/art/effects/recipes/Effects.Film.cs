@@ -1,6 +1,6 @@
 namespace Game;
 
-// Effects that are only shown in cut-scenes, close up and from the side.
+// Effects for cut-scenes, which are seen close up and from the side.
 partial class Effects
 {
     static void AddFilm()

@@ -1,6 +1,6 @@
 namespace Game;
 
-// Effects of attacks of the bosses on later islands. They mark the ground long before they strike, so that the player can react.
+// More effects of the attacks of single bosses. Most of these attacks mark the ground before they strike.
 partial class Effects
 {
     static void AddLaterBosses()

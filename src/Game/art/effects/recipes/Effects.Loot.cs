@@ -1,6 +1,6 @@
 namespace Game;
 
-// Small effects for hits and taps, and the effects of gold, items, chests and vases.
+// Effects of hits, taps and loot, and of a few events, such as a chest that opens.
 partial class Effects
 {
     static void AddLoot()

@@ -1,6 +1,6 @@
 namespace Game;
 
-// Effects on the smith's anvil. Heights are counted from the top of the anvil.
+// Effects of the smithy. The heights of effects on the anvil are counted from its top.
 partial class Effects
 {
     static void AddSmithy()

@@ -1,6 +1,6 @@
 namespace Game;
 
-// Effects of the heroes' spells and projectiles.
+// Effects of the heroes' spells, projectiles and buffs.
 partial class Effects
 {
     static void AddSpells()
@@ -90,8 +90,8 @@ partial class Effects
     }
 
     /// <summary>
-    /// Adds a ball of light with a white core and a trail. The light is prewarmed, so that it shines fully at once: a flight is over in
-    /// half a second.
+    /// Adds a ball of light with a white core and a trail. The light is prewarmed, so that it shines fully at once, because flights are
+    /// short.
     /// </summary>
     static EffectKit Glow(EffectKit it, Tint tint, float size) => it.Trail(tint, size * .7f, .22f)
         .Sign(ParticleLook.Glow, tint, size * 2.2f, .4f, Prewarm)
@@ -108,7 +108,7 @@ partial class Effects
         (flakes.StartSpeed, flakes.Lifetime, flakes.Spin, flakes.Turbulence) = (4, 1.2f, (-90, 90), .5f);
     }
 
-    /// <summary>Makes a cloud that hardly moves.</summary>
+    /// <summary>Sets up the particles of a cloud, so that they hardly move and are half transparent.</summary>
     static void Linger(ParticleSystem cloud) =>
         (cloud.Shape, cloud.StartSpeed, cloud.Way, cloud.Lifetime, cloud.StartColour) =
             (ParticleShape.Disc, .25f, Vector3.UnitY, (1.1f, 1.7f), Colour.White.Cover(.5f));

@@ -1,7 +1,7 @@
 namespace Game;
 
-// Effects of status effects, and of events such as a level-up. Status effects are shown at a fighter's feet or over the head for as long as
-// they last. They are small, so that four at once still leave the fighter visible.
+// Particles for status effects, such as poison, and for events, such as a level-up. The particles of a status effect are small, because a
+// fighter can have several status effects at the same time.
 partial class Effects
 {
     static void AddStates()
@@ -10,7 +10,7 @@ partial class Effects
             (drops.Look, drops.StartTurn, drops.Spin, drops.StartSize) = (ParticleLook.Drop, 0, 0, (.24f, .36f))));
         Add("Poisoned", static it => it.GoesOn().At(0, .5f).Signs(ParticleLook.Bubble, Tint.Venom, 7, .42f, .45f)
             .At(0, .05f).Mark(ParticleLook.Glow, Tint.Bog, .9f, .9f));
-        // Many small flames instead of a few large ones, because flames grow with the fighter and would hide a boss.
+        // Many small flames instead of a few large ones, which would hide the fighter.
         Add("Burning", static it => it.GoesOn().At(0, .1f).Flames(Tint.Fire, 28, .5f, .55f, static fire => fire.Nearer = .6f)
             .At(0, .6f).Embers(Tint.Fire, 9, .4f));
         Add("Electrified", static it => it.GoesOn().At(0, .8f)

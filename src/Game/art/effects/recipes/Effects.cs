@@ -1,8 +1,9 @@
 namespace Game;
 
 /// <summary>
-/// All effects of the game. The asset address of an effect is "effects/" and its name. The effect of a skill has the name of the skill.
-/// A projectile has up to three effects: "Fire Bolt" itself, "Fire Bolt Cast" in the attacker's hand, and "Fire Bolt Hit" where it arrives.
+/// Builds effects from particles. The asset address of an effect is "effects/" and its name. The effect of a skill has the name of the
+/// skill. A projectile has up to three effects: "Fire Bolt" itself, "Fire Bolt Cast" in the attacker's hand, and "Fire Bolt Hit" where it
+/// arrives.
 /// </summary>
 public static partial class Effects
 {
@@ -15,8 +16,8 @@ public static partial class Effects
     public static Template Get(string name) => Assets.Get<Template>("effects/" + name);
 
     /// <summary>
-    /// Plays an effect on a fighter who stands at this position. The effect appears at its own height, such as at the feet or the chest.
-    /// Returns the effect.
+    /// Plays an effect above a point on the ground, and returns the effect. The name decides the height, such as that of a fighter's feet
+    /// or chest.
     /// </summary>
     public static SceneObject Show(string name, Vector3 ground, Quaternion? turn = null)
     {

@@ -31,7 +31,7 @@ partial class Climate
         Weather = new(ParticleLook.Glow, 0xffe890, Count: 14, Size: .16f, Fall: -.1f),
     };
 
-    /// <summary>The second island: a low sun, red leaves, and thorns everywhere.</summary>
+    /// <summary>The second island: a low sun, red leaves and thorns.</summary>
     static Climate BrambleReach() => new()
     {
         Name = "Bramble",
@@ -52,7 +52,7 @@ partial class Climate
         Weather = new(ParticleLook.Leaf, 0xf08830, Count: 26, Size: .3f, Fall: .9f) { Shines = false },
     };
 
-    /// <summary>The third island: hardly any sun, but drizzle, mist, and water in every hollow.</summary>
+    /// <summary>The third island: hardly any sun, but drizzle, mist, and water in the hollows.</summary>
     static Climate WidowsMarsh() => new()
     {
         Name = "Marsh",
@@ -122,7 +122,7 @@ partial class Climate
         Weather = new(ParticleLook.Glow, 0xffffff, Count: 70, Size: .19f, Fall: 1.1f) { Shines = false },
     };
 
-    /// <summary>The last island: always night. The only warm lights are locked in cages.</summary>
+    /// <summary>The last island, where it is always night.</summary>
     static Climate GloomkeepRock() => new()
     {
         Name = "Gloom",

@@ -15,7 +15,7 @@ public sealed partial class Climate
 
     public required Mood Graves { get; init; }
 
-    /// <summary>Models that only this island has. They stand where a map has <see cref="Marks.Relic"/>, and outside the rooms.</summary>
+    /// <summary>Models of the island's own decoration, for cells with the letter <see cref="Marks.Relic"/> and outside the rooms.</summary>
     public required string[] Relics { get; init; }
 
     /// <summary>Models of litter, which lies beside the path. A model that is listed twice appears twice as often.</summary>
@@ -24,16 +24,16 @@ public sealed partial class Climate
     /// <summary>Very tall models, which stand outside the rooms and behind the boss.</summary>
     public required string[] Giants { get; init; }
 
-    /// <summary>Model of what hangs on the high walls of halls.</summary>
+    /// <summary>Model of a decoration that hangs on the high walls of halls.</summary>
     public required string Hanging { get; init; }
 
     /// <summary>Model of the hedge around meadows. It has to be 2.1 metres long.</summary>
     public required string Hedge { get; init; }
 
-    /// <summary>Models of the trees around the rooms, three metres high. Trees of one kind stand together.</summary>
+    /// <summary>Models of the trees around the rooms, about three metres high. Trees of one kind stand together.</summary>
     public required string[] Woods { get; init; }
 
-    /// <summary>Model that replaces the leafy trees inside a meadow. If null, they stay.</summary>
+    /// <summary>Model that replaces the leafy trees inside a meadow. If null, the trees stay.</summary>
     public string? Tree { get; init; }
 
     /// <summary>Share of the ground that has grass, from 0 to 1.</summary>

@@ -73,7 +73,7 @@ public sealed partial class Cemetery : OpenLand
         var random = site.Random;
         if (edge.Length == 1)
         {
-            // The pillar is a little higher than the fences that end at it.
+            // A border of a single cell gets a pillar instead of a fence.
             site.Put("Pillar", edge.Place(edge.From + .5f, .4f), 0, edge.IsHigh ? 1.05f : .8f);
             return;
         }

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The deep dungeons: dark halls with few fires, and a path of paler stones that leads to the boss.</summary>
+/// <summary>The deep dungeons: dark halls with torches, and a path of paving stones that leads to the boss.</summary>
 public sealed partial class DeepDungeons : Place
 {
     /// <summary>Height of the walls on the far side of a room, in metres.</summary>
@@ -121,7 +121,7 @@ public sealed partial class DeepDungeons : Place
         Colour Stone() => Attire.Any("brick", random);
         if (edge.Length == 1)
         {
-            // The post is as wide as the corner. Otherwise light would fall in beside it.
+            // The post fills its cell. Otherwise there would be a gap beside it.
             var corner = edge.Place(edge.From + .5f, .5f);
             site.Post(Post(edge.IsHigh ? High + .25f : Low + .35f, .5f, corner), corner);
             return;
@@ -148,7 +148,7 @@ public sealed partial class DeepDungeons : Place
             return;
         }
         site.Walls.Add(wall, turn * Move(place));
-        // The wall behind the throne has windows instead of torches.
+        // The high wall behind the boss has no torches, because the throne or the stone mouth is there.
         if (edge.IsHigh && !(tile.Tile.Kind == TileKind.Boss && edge.IsLevel))
             Decorate(site, edge);
     }
@@ -171,7 +171,9 @@ public sealed partial class DeepDungeons : Place
         return post.Join(Attire.Settle(Part(.09f, height - Cap, height, 1.4f), place));
     }
 
-    /// <summary>Adds torches to a wall at equal distances, with a pennant and the island's own decoration between them.</summary>
+    /// <summary>
+    /// Adds torches to a wall at equal distances. If there is room, adds a pennant and the island's own decoration beside each torch.
+    /// </summary>
     void Decorate(Site site, Edge edge)
     {
         int torches = Math.Max(1, (int)MathF.Round(edge.Length / 5.5f));
@@ -280,7 +282,7 @@ public sealed partial class DeepDungeons : Place
 
     protected override Shape Leaf(Random random)
     {
-        // The leaf is made of planks with iron bands, and has a ring.
+        // The leaf is made of planks with iron bands and a golden handle.
         var leaf = new Shape();
         for (int i = 0; i < 4; i++)
             leaf.Box(At(.03f + i * .49f, .06f, -.07f), At(.5f + i * .49f, 2.2f + i * .08f, .07f),

@@ -13,7 +13,8 @@ public abstract class OpenLand : Place
 
     protected override bool IsPaved => false;
 
-    /// <summary>Returns the colour of the ground. Off is the distance to the edge of the path, in metres. Negative on the path.</summary>
+    /// <summary>Returns the colour of the ground at a place.</summary>
+    /// <param name="off">Distance to the edge of the path, in metres. Negative on the path.</param>
     protected abstract Colour Paint(Vector3 place, float off);
 
     /// <summary>Depth of the path below the rest of the ground, in metres.</summary>
@@ -22,10 +23,15 @@ public abstract class OpenLand : Place
     /// <summary>Half the width of the path, in metres.</summary>
     protected abstract float HalfWay { get; }
 
-    /// <summary>Adds small plants. Called about once per square metre.</summary>
+    /// <summary>Adds small things, such as grass or flat stones, near a random place. Called at most about once per square metre.</summary>
+    /// <param name="off">Distance to the edge of the path, in metres. Negative on the path.</param>
     protected abstract void Grow(Site site, Vector3 place, float off);
 
-    /// <summary>Adds a tree or another large thing now and then, which mustn't hide fighters. Called about once per square metre.</summary>
+    /// <summary>
+    /// Adds a tree or another large thing outside the rooms, or nothing. The thing mustn't hide fighters. Called at most about once per
+    /// square metre.
+    /// </summary>
+    /// <param name="fromTiles">Distance to the nearest tile, in metres.</param>
     protected abstract void Plant(Site site, Vector3 place, float fromTiles);
 
     protected override void Lay(Site site, PlannedTile tile)

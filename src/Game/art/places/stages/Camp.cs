@@ -8,7 +8,7 @@ public sealed class Camp
     /// <summary>Half the width of the meadow that a phone shows, in metres.</summary>
     const float Half = 18;
 
-    /// <summary>North end (z) of the meadow that a phone shows, in metres.</summary>
+    /// <summary>North end (z) of the meadow, in metres.</summary>
     const float North = -30;
 
     /// <summary>South end (z) of the meadow, in metres.</summary>

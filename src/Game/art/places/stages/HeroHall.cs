@@ -55,7 +55,7 @@ public sealed class HeroHall : Component
 
     void BuildWalls(Random random)
     {
-        // Half the width of the walls, which fill the widest window.
+        // Half the width of the walls, in metres.
         const float Half = 8.4f;
         Colour Stone() => Colour.Hex(0x4a4068).Shade(random.Between(.85f, 1.15f));
         var column = new Shape()
