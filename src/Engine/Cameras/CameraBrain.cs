@@ -12,7 +12,6 @@ public sealed class CameraBrain : Component
     VirtualCamera? _live, _before;
     CameraView _start, _shown;
     float _time, _length;
-    bool _seen;
 
     /// <summary>Number that selects the virtual cameras: only those with the same channel are shown.</summary>
     public int Channel { get; set; }
@@ -35,8 +34,8 @@ public sealed class CameraBrain : Component
     protected override void Enabled()
     {
         CameraDirector.Brains.Add(this);
-        // The next switch to another virtual camera happens at once, without a blend.
-        _seen = false;
+        // The first view is shown at once, without a blend.
+        _live = null;
     }
 
     protected override void Disabled() => CameraDirector.Brains.Remove(this);
@@ -74,8 +73,7 @@ public sealed class CameraBrain : Component
         float length = next.CutSceneBlend ?? _live?.CutSceneBlend ?? TimeBetween(_live, next);
         // In the middle of a blend there is no single old camera: the new blend starts from the view shown last.
         _before = IsBlending ? null : _live;
-        (_live, _start, _time, _length) = (next, _shown, 0, _seen ? length : 0);
-        _seen = true;
+        (_live, _start, _time, _length) = (next, _shown, 0, _live is null ? 0 : length);
     }
 
     float TimeBetween(VirtualCamera? from, VirtualCamera to)

@@ -170,6 +170,26 @@ public sealed class CameraTests : IDisposable
         Assert.Equal(0, _camera.Transform.Position.X, .001f);
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void AfterABreakTheFirstViewAppearsAtOnceAndTheNextOneWithABlend(bool isNew)
+    {
+        View("Camp", new(0, 10, 10), Vector3.Zero);
+        World.Advance(.1);
+        _brain.Object.SetActive(false);
+        World.Advance(.1);
+        if (isNew)
+            View("Forge", new(5, 10, 10), Vector3.Zero);
+        _brain.Object.SetActive(true);
+        World.Advance(.1);
+        Assert.Equal((false, isNew ? 5 : 0), (_brain.IsBlending, _camera.Transform.Position.X));
+
+        View("Close-up", new(20, 10, 10), Vector3.Zero);
+        World.Advance(.1);
+        Assert.True(_brain.IsBlending);
+    }
+
     [Fact]
     public void TheHeroStandsWhereThePictureWantsHim()
     {
