@@ -3,7 +3,7 @@ namespace Game;
 /// <summary>Checks the whole content without starting the game. A <see cref="World"/> must have been started.</summary>
 public static class ContentCheck
 {
-    /// <summary>Returns all problems in the content. Each names its file and entry and says how to fix it.</summary>
+    /// <summary>Returns the problems in the content, or an empty list. If one step finds problems, the next steps are skipped.</summary>
     public static IReadOnlyList<string> Problems(string contentFolder)
     {
         try

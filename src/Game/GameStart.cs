@@ -16,7 +16,7 @@ public static class GameStart
             : Splash.Pictures;
     }
 
-    /// <summary>Shows the splash screen, which needs no other content. It stays until the game begins.</summary>
+    /// <summary>Shows the splash screen. It needs no content except the models from <see cref="ReadCover"/>.</summary>
     public static void ShowCover()
     {
         BootScene.DescribeCover();
@@ -102,7 +102,7 @@ public static class GameStart
         Icons.Register();
         Pictures.Register();
         Assets.LoadContent(contentFolder, typeof(GameStart).Assembly);
-        // The camp needs these definitions. No other definition refers to them, so nothing else would report that they are missing.
+        // The camp needs these definitions. Without this check, a missing one might only be noticed there.
         Require(
             Lacks<DungeonData_SO>(TestScenePanel.Dungeon), Lacks<ItemDropList_SO>(CraftingPanel.Loot), Lacks<QuestBook>(QuestBook.AssetName),
             Lacks<StoreCatalogue>(), Lacks<Expedition>());

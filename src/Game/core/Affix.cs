@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Ids of the ordinary affixes, named after what they raise. The bonus is a percentage unless noted otherwise.</summary>
+/// <summary>Ids of the ordinary affixes, named after what they change. The bonus is a percentage unless noted otherwise.</summary>
 public static class Affix
 {
     public const int GoldOfPiles = 1;

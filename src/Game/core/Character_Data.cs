@@ -27,11 +27,12 @@ public class Character_Data
     public int skillPoints = 1;
 
     /// <summary>
-    /// How far the player was in the campaign when the hero was found, in dungeons. Only used to convert saves of older versions.
+    /// The player's progress in the campaign when the hero was found, as a number of dungeons. Only used to migrate saves of older
+    /// versions.
     /// </summary>
     public float stageCharacterCreatedAt = 1;
 
-    /// <summary>First name and surname, separated by a line break.</summary>
+    /// <summary>Usually a first name and a surname, separated by a line-break tag.</summary>
     public string characterName;
     public Rarity characterRarity;
 
@@ -42,7 +43,7 @@ public class Character_Data
     /// <summary>The hero's training, with one entry for each kind.</summary>
     public List<Upgrade> upgrades = [];
 
-    /// <summary>The hero's stats, with one entry for each type.</summary>
+    /// <summary>The hero's stats, with one entry for each type. Empty until the hero is initialised.</summary>
     public List<Stat> stats = [];
 
     /// <summary>All skills of the hero's skill tree, learned or not.</summary>

@@ -1,6 +1,6 @@
 namespace Game;
 
-// Saved games and leaderboard entries hold these values as numbers: never reorder them, add new ones at the end.
+// Saved games and leaderboard entries contain many of these values as numbers: never reorder them, and add new ones at the end.
 
 public enum Rarity { Common, Rare, Epic, Legendary, Mythic }
 
@@ -74,7 +74,10 @@ public enum SaveType
 /// <summary>The scene that the game is in or loading.</summary>
 public enum GameState { NA, LoadingMainScene, LoadingGameScene, InMainScene, InGameScene }
 
-/// <summary>What covers the main scene. <see cref="Normal"/> means nothing, and popups wait for it.</summary>
+/// <summary>
+/// What the player sees in the main scene: the camp with its screens (<see cref="Normal"/>), the map, or a reward that is being revealed
+/// (<see cref="ItemClaim"/>).
+/// </summary>
 public enum MainMenuState { NA, Normal, Map, ItemClaim }
 
 /// <summary>How a request to an online service ended.</summary>

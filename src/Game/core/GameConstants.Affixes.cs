@@ -13,8 +13,8 @@ partial class GameConstants
     }
 
     /// <summary>
-    /// Returns a random mythic affix that fits the item, or null if none does. If an affix is made for this very item, always returns that
-    /// one.
+    /// Returns a random mythic affix that fits the item, or null if none does. An affix that is reserved for certain items takes
+    /// precedence.
     /// </summary>
     public ItemStatBonusSO_Base? GetRandomItemBonusStatMythic(Item item)
     {

@@ -142,8 +142,12 @@ public class ControlledRandomValues
 
 public struct TierModifier
 {
-    /// <summary>What the modifier changes, in per cent: 1 raises gold and the chance of items, 3 lowers the heroes' armour.</summary>
+    /// <summary>
+    /// What the modifier changes: 1 raises the gold and the chance of items, 3 lowers the heroes' armour and resistances.
+    /// </summary>
     public int id;
+
+    /// <summary>Strength of the change, in per cent.</summary>
     public float modifier;
     public string description;
 }

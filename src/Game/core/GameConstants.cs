@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The game's tables, read from the content. Every method that searches a table returns the first matching row.</summary>
+/// <summary>The game's tables, read from the content. If several rows of a table match, the methods use the first one.</summary>
 public partial class GameConstants : DataAsset
 {
     internal const string AssetName = "Game Constants";
@@ -16,7 +16,7 @@ public partial class GameConstants : DataAsset
     public List<StatusEffect_Base_SO> statusEffectSOs = [];
     public Character_Names_SO characterNames;
 
-    /// <summary>Colour codes for texts, one for each rarity.</summary>
+    /// <summary>Text colours in the order of the rarities, as hex codes without the #.</summary>
     public List<string> textRarityColorCodes = [];
     public List<CharacterClassIconSmall> characterSmallClassIcons = [];
     public List<CharacterRaritLevelBadge> characterRarityLevelBadges = [];
@@ -32,8 +32,8 @@ public partial class GameConstants : DataAsset
     // ------------------------------------------------------------ items and looks
 
     /// <summary>
-    /// Item types with the names of their categories. The first row for weapons is the category of all weapons; the others are kinds of
-    /// weapons.
+    /// Item types with the names of their categories. Weapons have several rows: the first is the category of all weapons, the others are
+    /// kinds of weapons.
     /// </summary>
     public List<ItemCategoryNameByEnum> itemCategoryNamesByEnums = [];
     public List<EquipmentSlotTypeItemTypeByCharacterClass> equipmentSlotTypeItemTypeByCharacterClasses = [];

@@ -19,7 +19,7 @@ public class GlobalVariables : DataAsset
 
     public static GlobalVariables? instance;
 
-    /// <summary>Code of the player's country. Null if the server has never sent one.</summary>
+    /// <summary>Code of the player's country, as sent by the server. Null if it is unknown.</summary>
     public string? CountryCode;
 
     /// <summary>The three slots of the party. An empty slot is null.</summary>
@@ -59,7 +59,7 @@ public class GlobalVariables : DataAsset
     /// <summary>Number of runs that have shown a result since the save was loaded.</summary>
     public int dungeonsEnteredThisSession;
 
-    /// <summary>Names of the first and the last room of the last run. The next run avoids them.</summary>
+    /// <summary>Names of the first and the last room of the previous run. The next run avoids them.</summary>
     public List<string> lastStages = [];
 
     /// <summary>Total time played, in seconds.</summary>
@@ -88,7 +88,8 @@ public class GlobalVariables : DataAsset
     public float TotalPlayTimeFloat { get => totalPlayTimeFloat; set => totalPlayTimeFloat = value; }
 
     /// <summary>
-    /// Resets most of the state before a save is loaded. Doesn't change <see cref="packBoughtCounts"/> and <see cref="lastCloseTime"/>.
+    /// Resets most of the state before a save is loaded. Some values stay, such as <see cref="packBoughtCounts"/> and
+    /// <see cref="lastCloseTime"/>.
     /// </summary>
     public void ClearGlobalVariablesAtStart()
     {
@@ -107,7 +108,7 @@ public class GlobalVariables : DataAsset
 
     /// <summary>
     /// Puts a hero into a party slot; null empties the slot. Updates the passive skills that the party shares. A hero who is replaced by
-    /// another one keeps the bonuses of the party until he joins again.
+    /// another one keeps the bonuses that he had from the party.
     /// </summary>
     public void AddCharacterToSelectedCharacters(Character_Data? characterData, int index)
     {

@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// Layers of the main scene, which contains the camp, the map and the 3D backgrounds of screens. Each of them has its own layer, light and
-/// camera, and is invisible to the cameras of the others.
+/// Layers of the main scene, which contains the camp, the map and the 3D backgrounds of screens. The layers keep these parts apart: the
+/// camera of one part doesn't draw the others.
 /// </summary>
 public static class SceneLayers
 {
@@ -19,9 +19,7 @@ public static class SceneLayers
 
     public const int Smithy = 18;
 
-    /// <summary>
-    /// Layer of the character who guides the player through the tutorials. He has a camera and a light of his own, in every scene.
-    /// </summary>
+    /// <summary>Layer of the characters who speak in the tutorials. They have a camera of their own.</summary>
     public const int Guide = 28;
 
     public const int CampHeroesMask = 0b111 << CampHero, CampMask = ~(1 << Stage | 1 << Map | 1 << Smithy | 1 << Guide);

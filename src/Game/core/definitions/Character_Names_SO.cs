@@ -10,8 +10,8 @@ public struct CharacterNames
 }
 
 /// <summary>
-/// All names that heroes can have. Leaderboard entries store a name as two indices, counted through all rows. So new names may only be
-/// added at the end of the last row: anywhere else they would rename heroes in existing entries.
+/// All names that heroes can have. Leaderboard entries store a name as two indices, counted through all rows. So new names must come after
+/// all others: anywhere else, they would rename heroes in existing entries.
 /// </summary>
 public partial class Character_Names_SO : DataAsset
 {

@@ -11,7 +11,9 @@ public class DropListData
     /// <summary>Chance of each list to be chosen, in per cent. All chances must add up to 100.</summary>
     public List<int> dropListUsagePercentages = [];
 
-    /// <summary>Whether the map marks the dungeon's Legendary items as special. The items that drop don't change.</summary>
+    /// <summary>
+    /// If true, the map also shows each Legendary item of the second drop list on a card of its own. This doesn't change what drops.
+    /// </summary>
     public bool containsSpecialItems;
 
     public bool ContainsSpecialItems => containsSpecialItems;
@@ -25,7 +27,7 @@ public class DropListData
 
     /// <summary>
     /// Returns the items of a randomly chosen list, or of all lists if they are merged. Returns null if there is no list, or if the chances
-    /// add up to less than 100 and none was chosen. In this case, use <see cref="GetDefaultList"/>.
+    /// add up to less than 100 and none was chosen. If the result is null, use <see cref="GetDefaultList"/>.
     /// </summary>
     public List<ItemDefinition>? GetDropList()
     {

@@ -12,7 +12,7 @@ public struct ItemDropFromAndDropPercentage
     public float dropPercentage;
 }
 
-/// <summary>The chances of loot, all in per cent.</summary>
+/// <summary>Chances that items drop, in per cent. Gold has other chances.</summary>
 public class DropPercentage_SO : DataAsset
 {
     /// <summary>A note for content authors. The game doesn't use it.</summary>

@@ -4,6 +4,7 @@ partial class DungeonData_SO
 {
     /// <summary>
     /// Number of dungeons at the start of the campaign that ignore the remote multiplier for difficulties, except during invasions.
+    /// Dungeons outside the campaign ignore it, too.
     /// </summary>
     const int GentleDungeons = 8;
 
@@ -24,10 +25,12 @@ partial class DungeonData_SO
 
     static float Multiplier => (float)RemoteConfigManager.GetRemoteValue("DifficultyMultiplier", 1.0);
 
-    /// <summary>Returns the gold of one drop at this difficulty.</summary>
+    /// <summary>Returns the base amount of gold for one drop at this difficulty.</summary>
     internal static float GetGoldOfDrop(float difficulty) => (difficulty * .25f + 1) * 6;
 
-    /// <summary>Returns the gold that a pack or quest gives: as much as this number of drops at this difficulty.</summary>
+    /// <summary>
+    /// Returns the gold that a pack or quest gives: the base amount for one drop at this difficulty, times <paramref name="drops"/>.
+    /// </summary>
     internal static double GetGoldReward(float difficulty, float drops) =>
         RemoteConfigManager.GetRemoteValue("DungeonGoldDropMultiplier", 1.0) * GetGoldOfDrop(difficulty) * drops;
 

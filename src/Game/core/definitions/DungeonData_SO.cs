@@ -13,7 +13,7 @@ public partial class DungeonData_SO : DataAsset
     /// <summary>The difficulty from the content. <see cref="DungeonDifficulty"/> is the current one.</summary>
     public float dungeonDifficulty;
 
-    /// <summary>Gold of one drop, from the content. <see cref="GoldDropAmount"/> is the current amount.</summary>
+    /// <summary>Base amount of gold for one drop, from the content. <see cref="GoldDropAmount"/> is the current amount.</summary>
     public double goldDropAmount;
 
     /// <summary>The level of dropped items, from the content. <see cref="ItemLevelToDrop"/> is the current one.</summary>
@@ -41,7 +41,7 @@ public partial class DungeonData_SO : DataAsset
     /// <summary>The dungeons that a victory unlocks.</summary>
     public List<DungeonData_SO> nextDungeons = [];
 
-    /// <summary>Whether the dungeon belongs to the campaign. Only checks of the content use it.</summary>
+    /// <summary>Whether the dungeon belongs to the campaign.</summary>
     public bool isCampaignMap;
     public int islandIndex;
 
@@ -54,25 +54,27 @@ public partial class DungeonData_SO : DataAsset
     [NonSerialized] public DungeonInvasionModeData? invasionModeData;
     public bool isUnlocked;
 
-    /// <summary>Whether a dungeon that leads to this one is unlocked. If so, the map shows a marker for this dungeon.</summary>
+    /// <summary>Whether a dungeon that leads to this one is unlocked.</summary>
     public bool isBeforeDungeonUnlocked;
     public bool isCompleted;
 
-    /// <summary>Whether the dungeon has its own layout and number of enemies, and optionally its own difficulty.</summary>
+    /// <summary>Whether the dungeon can have its own layout, number of enemies and difficulty.</summary>
     public bool customDungeon;
 
-    /// <summary>Percentage of the spawn points that get an enemy. 1 means a random number of enemies.</summary>
+    /// <summary>
+    /// In a custom dungeon, the percentage of spawn points that get a minion. 1 stands for a random number of minions instead.
+    /// </summary>
     public float enemyToSpawnPercentage = 1;
     public DungeonFlow? dungeonFlow;
 
     /// <summary>
-    /// Whether the content sets the strength of the enemies and the number of elites and minibosses. <see cref="CustomizeDifficulty"/> is
-    /// the current value, which is false during invasions.
+    /// Whether the content sets the number of elites and minibosses, and in a custom dungeon also the strength of the enemies.
+    /// <see cref="CustomizeDifficulty"/> is the current value, which is false during invasions.
     /// </summary>
     public bool customizeDifficulty;
 
     /// <summary>
-    /// Factor on the damage and health of ordinary enemies in a custom dungeon. Replaces the dungeon's difficulty, unless
+    /// Factor on the damage and health of all enemies except the boss, in a custom dungeon. Replaces the dungeon's difficulty, unless
     /// <see cref="bossDifficulty"/> is 0.
     /// </summary>
     public float normalMonsterDifficulty;
@@ -144,6 +146,6 @@ public partial class DungeonData_SO : DataAsset
     DungeonInvasionModeData? InvasionOfDrops =>
         invasionModeData is { } data && (EventManager.GetInvasionTier() == 1 ? data.IsInvadedInCurrentTier : data.isInInvasionMode) ? data : null;
 
-    /// <summary>Returns the gold of one drop from the content, even during an invasion.</summary>
+    /// <summary>Returns the base amount of gold for one drop from the content, even during an invasion.</summary>
     public double GetRealGoldDropAmount() => goldDropAmount;
 }

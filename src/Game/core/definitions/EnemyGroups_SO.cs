@@ -1,8 +1,6 @@
 namespace Game;
 
-/// <summary>
-/// A group of enemy races that invade a dungeon together. The boss belongs to the first race, unless overrideBoss is set.
-/// </summary>
+/// <summary>A group of enemy races that invade a dungeon together.</summary>
 public partial class EnemyGroups_SO : DataAsset
 {
     public List<EnemiesAndWeightsStruct> enemiesAndWeights = [];

@@ -32,12 +32,12 @@ public class Enemy_SO : DataAsset
 
     public EnemyAttackType enemyAttackType;
 
-    /// <summary>How many ordinary enemies this one replaces when a room is filled.</summary>
+    /// <summary>How many minions an elite or miniboss of this kind replaces when a dungeon is filled.</summary>
     public int weight = 1;
     public EnemyType enemyType;
     public EnemyRacialType enemyRacialType;
 
-    /// <summary>Whether the enemy never appears in dungeons whose enemies resist an element other than his own.</summary>
+    /// <summary>If true, the enemy doesn't appear in dungeons whose enemies resist an element other than his own.</summary>
     public bool shouldOnlySpawnWhenDungeonElementIsMatching;
     public ElementType elementType;
 

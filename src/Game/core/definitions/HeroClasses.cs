@@ -27,7 +27,7 @@ public class Character_Classes_SO : DataAsset
     public List<Character_Class_Data_SO> ClassDatas => classDatas;
 }
 
-/// <summary>The equipment slots of a hero class, in the order in which screens show them.</summary>
+/// <summary>The equipment slots of a hero class.</summary>
 public class CharacterEquipmentSlots_SO : DataAsset
 {
     public CharacterClass characterClass;

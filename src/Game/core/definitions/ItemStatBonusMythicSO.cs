@@ -23,8 +23,9 @@ public class ItemStatBonusMythicSO : ItemStatBonusSO
     public bool setTimeFromBonus;
     public int bonusIndexForTimer;
 
-    // If hasHealthRequirement is true, the affix only works while the hero's health is at most (belowOrEqual) or at least (aboveOrEqual)
-    // healthPercentageRequired.
+    // If hasHealthRequirement is true, the hero's health must be at most (belowOrEqual) or at least (aboveOrEqual)
+    // healthPercentageRequired. A timed affix starts when this is the case and then lasts its full time. Any other affix only works while
+    // it is the case.
     public bool hasHealthRequirement;
     public bool belowOrEqual;
     public bool aboveOrEqual;
@@ -78,7 +79,7 @@ public class ItemStatBonusMythicSO : ItemStatBonusSO
     public bool UseAffixTimer => useAffixTimer;
     public Template? Particle => particle;
 
-    /// <summary>Returns whether the affix works at this percentage of health. Only for affixes with a health requirement.</summary>
+    /// <summary>Returns whether this percentage of health meets the health requirement of the affix.</summary>
     public bool HoldsAt(float health) => (belowOrEqual && health <= healthPercentageRequired) || (aboveOrEqual && health >= healthPercentageRequired);
 
     public override string GetExplanationText(ItemBonusStats itemBonusStats, int index)

@@ -3,7 +3,7 @@ namespace Game;
 /// <summary>One quest of the main line: win a dungeon.</summary>
 public partial class MainQuest_SO : DataAsset
 {
-    /// <summary>Gold reward of a quest, as a number of gold drops at the difficulty of the quest's dungeon.</summary>
+    /// <summary>Gold reward of a quest, as a multiple of the base amount for one drop in the quest's dungeon.</summary>
     const int DropsOfGold = 50;
 
     public string questName;
@@ -42,7 +42,7 @@ public partial class MainQuest_SO : DataAsset
 
     public double GoldAmount => CalculateGoldAmountToReward();
 
-    /// <summary>Returns the gold reward. It depends on the current difficulty of the quest's dungeon, even during an invasion.</summary>
+    /// <summary>Returns the gold reward. It depends on the current difficulty of the quest's dungeon, which an invasion changes.</summary>
     public double CalculateGoldAmountToReward()
     {
         var dungeon = GlobalVariables.Instance.allDungeons.Find(dungeon => dungeon.id == dungeonId)

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Ids of the mythic affixes. Under the same names, content/items/mythic-affixes.json describes what they do.</summary>
+/// <summary>Ids of the mythic affixes. The file content/items/mythic-affixes.json describes what they do.</summary>
 public static class MythicAffix
 {
     public const int WarRhythm = 100, KillersCalm = 101, LastBreath = 102, PowderKeg = 103, Encore = 104, SecondWind = 105, BloodRush = 106,

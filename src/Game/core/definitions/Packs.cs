@@ -37,7 +37,7 @@ public partial class Pack_Random_SO : DataAsset
     /// <summary>Number of items or heroes in one pack.</summary>
     public int dropAmount;
 
-    /// <summary>Whether the price is the remote value called <see cref="remoteConfigName"/>.</summary>
+    /// <summary>Whether the remote value called <see cref="remoteConfigName"/> replaces the price. It must be above 0.</summary>
     public bool getPriceFromRemoteConfig;
     public string remoteConfigName;
 
@@ -67,8 +67,8 @@ public partial class Pack_Item_Random_SO : Pack_Random_SO
     public List<CurrencyDroppedAmount> currencyDropAmounts = [];
 
     /// <summary>
-    /// Whether the gold depends on the player's progress. If so, it is worth <see cref="multiplier"/> gold drops at the difficulty that the
-    /// player has reached.
+    /// Whether the gold depends on the player's progress. If so, it is <see cref="multiplier"/> times the base amount for one drop at the
+    /// difficulty that the player has reached.
     /// </summary>
     public bool changeGoldAmountDependingOnCurrentProgress;
     public float multiplier;

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>A lasting bonus for all heroes, bought with the Medals of heroes who retire.</summary>
+/// <summary>A lasting bonus that the player buys with Medals.</summary>
 public partial class RetireUpgrade_SO : DataAsset
 {
     public string upgradeName;

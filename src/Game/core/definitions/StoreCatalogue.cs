@@ -5,7 +5,9 @@ public sealed class ChestForSale
 {
     public Pack_Random_SO pack;
 
-    /// <summary>Price of one chest in Diamonds. If it is 0, the player watches a video instead.</summary>
+    /// <summary>
+    /// Price of one chest in Diamonds, unless a remote value replaces it. If it is 0, the player watches a video instead.
+    /// </summary>
     public double price;
 }
 
@@ -25,7 +27,7 @@ public sealed class OfferData
     public InAppStoreBundle_SO bundle;
 }
 
-/// <summary>Everything that the store sells, in the order in which it is shown.</summary>
+/// <summary>The chests, packs of Diamonds and offers that the store sells.</summary>
 public sealed partial class StoreCatalogue : DataAsset
 {
     public List<ProductData> productDatas = [];

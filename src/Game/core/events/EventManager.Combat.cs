@@ -8,7 +8,9 @@ public static partial class EventManager
     public static ActivateBossHealthBarAction? OnActivateBossHealthBar;
     public delegate void ActivateBossHealthBarAction(Enemy_Base character);
 
-    /// <summary>Raises a hero's stat for a timed affix, until <see cref="RemoveTimedItemBonusStatFromStat"/> is raised.</summary>
+    /// <summary>
+    /// Adds a timed affix's bonus to a hero's stat. If isPercentage is false, the bonus is lost as soon as the stat is calculated again.
+    /// </summary>
     public static void AddTimedItemBonusStatToStat(StatType stat, Character_Data character, float bonusAmount, bool isPercentage) =>
         Required(OnAddTimedItemBonusStatToStat)(stat, character, bonusAmount, isPercentage);
     public static AddTimedItemBonusStatToStatAction? OnAddTimedItemBonusStatToStat;
@@ -18,13 +20,13 @@ public static partial class EventManager
     public static CalculateCharacterStatsAction? OnCalculateCharacterStats;
     public delegate void CalculateCharacterStatsAction(Character_Data character);
 
-    /// <summary>Recalculates a single stat.</summary>
+    /// <summary>Unused: this event has no handler, so raising it throws a <see cref="MissingHandlerException"/>.</summary>
     public static void CalculateCharactersStat(StatType stat, Character_Data character) =>
         Required(OnCalculateCharactersStat)(stat, character);
     public static CalculateCharactersStatAction? OnCalculateCharactersStat;
     public delegate void CalculateCharactersStatAction(StatType stat, Character_Data character);
 
-    /// <summary>Raised when an enemy's model has been loaded and the enemy can move.</summary>
+    /// <summary>Raised when an enemy's model has been loaded.</summary>
     public static void EnemySpawned(Enemy_Base enemy) => OnEnemySpawned?.Invoke(enemy);
     public static EnemySpawnedAction? OnEnemySpawned;
     public delegate void EnemySpawnedAction(Enemy_Base enemy);
@@ -34,14 +36,19 @@ public static partial class EventManager
     public static GetBaseHeroPowerAction? OnGetBaseHeroPower;
     public delegate double GetBaseHeroPowerAction(Character_Data character);
 
-    /// <summary>Returns the value that the stat would have with this item in the slot. Null stands for an empty slot.</summary>
+    /// <summary>
+    /// Returns the damage, defence or health that the hero would have with this item in the slot. Null stands for an empty slot. Returns 0
+    /// for other stats.
+    /// </summary>
     public static double GetCharacterStatForCompare(Character_Data character, Item? item, EquipmentSlotType slotType, StatType statType) =>
         Required(OnGetCharacterStatForCompare)(character, item, slotType, statType);
     public static GetCharacterStatForCompareAction? OnGetCharacterStatForCompare;
     public delegate double GetCharacterStatForCompareAction(
         Character_Data character, Item? item, EquipmentSlotType slotType, StatType statType);
 
-    /// <summary>Returns the value that the stat would have after one more step of training.</summary>
+    /// <summary>
+    /// Returns the damage, defence or health that the hero would have after one more step of training. Returns 0 for other stats.
+    /// </summary>
     public static double GetStatValueAfterUpgrade(Character_Data characterData, StatType statType) =>
         Required(OnGetStatValueAfterUpgrade)(characterData, statType);
     public static GetStatValueAfterUpgradeAction? OnGetStatValueAfterUpgrade;
@@ -53,8 +60,8 @@ public static partial class EventManager
     public delegate void HeroDiedAction(SceneObject hero);
 
     /// <summary>
-    /// Initialises a hero who was won during play. If the list of items is null, he keeps his equipment, or gets the starting items of his
-    /// class.
+    /// Initialises a hero whom the player gets during the game. If the list of items is null, he keeps what he wears, or gets the starting
+    /// items of his class if he wears nothing.
     /// </summary>
     public static void InitCharacterAfterGameStarted(Character_Data character_SO, List<uint>? itemsToWear) =>
         Required(OnInitCharacterAfterGameStarted)(character_SO, itemsToWear);
@@ -66,7 +73,10 @@ public static partial class EventManager
     public static InitCharacterForInspectionAction? OnInitCharacterForInspection;
     public delegate void InitCharacterForInspectionAction(Character_Data character_SO);
 
-    /// <summary>Initialises a hero who is for sale. If the list of items is null, he wears the starting items of his class.</summary>
+    /// <summary>
+    /// Initialises a hero whom the player may get later, for example from the store. His items aren't added to the inventory. If the list
+    /// of items is null, he wears the starting items of his class.
+    /// </summary>
     public static void InitCharacterForPurchase(Character_Data character_SO, List<uint>? itemsToWear) =>
         Required(OnInitCharacterForPurchase)(character_SO, itemsToWear);
     public static InitCharacterForPurchaseAction? OnInitCharacterForPurchase;
@@ -83,7 +93,7 @@ public static partial class EventManager
     public static UltimateReadyAction? OnUltimateReady;
     public delegate void UltimateReadyAction(Character_Data characterData);
 
-    /// <summary>Orders the hero to use his ultimate. When he has used it, <see cref="UltimateUsed"/> is raised.</summary>
+    /// <summary>Orders the hero to use his ultimate as soon as he can. When he begins, <see cref="UltimateUsed"/> is raised.</summary>
     public static void UseUltimate(Character_Data character, Skill_Data skillData) => OnUseUltimate?.Invoke(character, skillData);
     public static UseUltimateAction? OnUseUltimate;
     public delegate void UseUltimateAction(Character_Data character, Skill_Data skillData);

@@ -31,7 +31,7 @@ public static partial class EventManager
     public static SaveAction? OnSave;
     public delegate void SaveAction(object obj, string saveName);
 
-    /// <summary>Saves all records of this kind. Every component that keeps such records handles the event.</summary>
+    /// <summary>Saves all records of this kind.</summary>
     public static void SaveGame(SaveType saveType)
     {
         if (!IsSavingHeld)

@@ -11,7 +11,9 @@ public static partial class EventManager
     public static AddBossToCameraFollowAction? OnAddBossToCameraFollow;
     public delegate void AddBossToCameraFollowAction(SceneObject bossObj);
 
-    /// <summary>Adds the enemy to the fighters that the camera keeps in view, or removes him from them.</summary>
+    /// <summary>
+    /// Adds an enemy to the fighters that the camera keeps in view. If <paramref name="add"/> is false, removes the enemy.
+    /// </summary>
     public static void AddEnemyToCameraFollow(SceneObject enemyObj, bool add) => Required(OnAddEnemyToCameraFollow)(enemyObj, add);
     public static AddEnemyToCameraFollowAction? OnAddEnemyToCameraFollow;
     public delegate void AddEnemyToCameraFollowAction(SceneObject enemyObj, bool add);
@@ -34,7 +36,7 @@ public static partial class EventManager
     public static BossRoomGateStateChangedAction? OnBossRoomGateStateChanged;
     public delegate void BossRoomGateStateChangedAction(bool isOpen);
 
-    /// <summary>Raised when the boss's model has been loaded.</summary>
+    /// <summary>Raised when a boss's model has been loaded.</summary>
     public static void BossSpawned(SceneObject bossObj) => Required(OnBossSpawned)(bossObj);
     public static BossSpawnedAction? OnBossSpawned;
     public delegate void BossSpawnedAction(SceneObject bossObj);
@@ -45,7 +47,7 @@ public static partial class EventManager
     public static CharacterIndicatorClickedInGameAction? OnCharacterIndicatorClickedInGame;
     public delegate void CharacterIndicatorClickedInGameAction(Character_Data characterData);
 
-    /// <summary>Replaces the dungeon's layout by a new one. Raised if the heroes can't walk through the old one.</summary>
+    /// <summary>Replaces the dungeon's layout by a new one, for example because the heroes can't walk through the old one.</summary>
     public static void ClearAndRegenerateDungeon() => Required(OnClearAndRegenerateDungeon)();
     public static ClearAndRegenerateDungeonAction? OnClearAndRegenerateDungeon;
     public delegate void ClearAndRegenerateDungeonAction();
@@ -160,9 +162,7 @@ public static partial class EventManager
     public static PlayableCharacterInstantiatedInGameAction? OnPlayableCharacterInstantiatedInGame;
     public delegate void PlayableCharacterInstantiatedInGameAction(PlayableCharacter_Base character);
 
-    /// <summary>
-    /// Raised when the whole party has appeared. All handlers get the same list, and dead heroes are removed from it later.
-    /// </summary>
+    /// <summary>Raised when the party has appeared. All handlers get the same list, from which dead heroes are removed later.</summary>
     public static void PlayableGroupInstantiated(List<PlayableCharacter_Base> playableGroup) =>
         Required(OnPlayableGroupInstantiated)(playableGroup);
     public static PlayableGroupInstantiatedAction? OnPlayableGroupInstantiated;
@@ -187,7 +187,7 @@ public static partial class EventManager
     public static ShakeCameraAction? OnShakeCamera;
     public delegate void ShakeCameraAction(CameraShakeOptions cameraShakeOptions);
 
-    /// <summary>Creates an enemy during a run, exactly at this position or near it. Returns null if there is no room.</summary>
+    /// <summary>Creates an enemy during a run, exactly at this position or near it. Returns null if that isn't possible.</summary>
     public static SceneObject? SpawnSurpriseEnemy(
         Enemy_SO enemySO, Vector3 position, Quaternion rotation, bool exactPosition, EnemySpawnPoints? owningTile) =>
         Required(OnSpawnSurpriseEnemy)(enemySO, position, rotation, exactPosition, owningTile);
@@ -200,7 +200,7 @@ public static partial class EventManager
     public static StartDungeonGameplayAction? OnStartDungeonGameplay;
     public delegate void StartDungeonGameplayAction();
 
-    /// <summary>Raised when a hero has used the ultimate.</summary>
+    /// <summary>Raised when a hero begins to use his ultimate.</summary>
     public static void UltimateUsed(Character_Data character, Skill_Data skillData) => Required(OnUltimateUsed)(character, skillData);
     public static UltimateUsedAction? OnUltimateUsed;
     public delegate void UltimateUsedAction(Character_Data character, Skill_Data skillData);

@@ -3,7 +3,7 @@ namespace Game;
 // Events between the screens for heroes and items.
 public static partial class EventManager
 {
-    /// <summary>Raised when the menu shows another hero, or the whole party (null).</summary>
+    /// <summary>Raised when a hero is selected in the camp. Null means that no hero is selected any more.</summary>
     public static void CharacterFocusedInMainMenu(Character_Data? character) => OnCharacterFocusedInMainMenu?.Invoke(character);
     public static CharacterFocusedInMainMenuAction? OnCharacterFocusedInMainMenu;
     public delegate void CharacterFocusedInMainMenuAction(Character_Data? character);

@@ -115,7 +115,7 @@ public static partial class EventManager
     public static OpenMapPanelAction? OnOpenMapPanel;
     public delegate void OpenMapPanelAction(int dungeonId, int type);
 
-    /// <summary>Gets the time from the server. A panel covers the game until the time is known.</summary>
+    /// <summary>Asks the server for the time, and shows a panel until it answers. The action is only called if it answers.</summary>
     public static void OpenNetworkStatusPanelForTimeFetch(Action<DateTime> completeAction) =>
         Required(OnOpenNetworkStatusPanelForTimeFetch)(completeAction);
     public static OpenNetworkStatusPanelForTimeFetchAction? OnOpenNetworkStatusPanelForTimeFetch;
@@ -184,12 +184,12 @@ public static partial class EventManager
     public delegate void SetTopCurrencyPanelCurrenciesAction(
         CurrencyType currency_Left, CurrencyType currency_Right, CurrencyType currency_Top, CurrencyType currency_Bottom);
 
-    /// <summary>Opens a popup at once, without the queue.</summary>
+    /// <summary>Shows a popup without the queue. If it would cover another screen or popup, it waits until it can be shown.</summary>
     public static void ShowPopup(uint id, object? obj) => Required(OnShowPopup)(id, obj);
     public static ShowPopupAction? OnShowPopup;
     public delegate void ShowPopupAction(uint id, object? obj);
 
-    /// <summary>Raised when the counts behind the badges have changed.</summary>
+    /// <summary>Updates the badges.</summary>
     public static void UpdateNotificationUIs() => NotifyAll(OnUpdateNotificationUIs, static handler => handler());
     public static UpdateNotificationUIsAction? OnUpdateNotificationUIs;
     public delegate void UpdateNotificationUIsAction();

@@ -29,7 +29,7 @@ public static partial class EventManager
     public static DoesCommunityEventRewardHasRemainingTimeAction? OnDoesCommunityEventRewardHasRemainingTime;
     public delegate bool DoesCommunityEventRewardHasRemainingTimeAction();
 
-    /// <summary>Returns the active reward itself, not a copy. If there is no active reward, the id of the returned one is -1.</summary>
+    /// <summary>Returns the record of the player's reward itself, not a copy. The reward may be inactive.</summary>
     public static ActiveReward GetActiveCommunityEventReward() => Required(OnGetActiveCommunityEventReward)();
     public static GetActiveCommunityEventRewardAction? OnGetActiveCommunityEventReward;
     public delegate ActiveReward GetActiveCommunityEventRewardAction();

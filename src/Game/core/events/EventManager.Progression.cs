@@ -17,14 +17,12 @@ public static partial class EventManager
     public static AddXpAction? OnAddXp;
     public delegate void AddXpAction(Character_Data characterData, float amount);
 
-    /// <summary>Returns the gold that was spent on enhancement levels above 200, which older versions allowed.</summary>
+    /// <summary>Returns what the enhancement levels above 200 would cost today, in gold. Only older versions allowed such levels.</summary>
     public static double CalculateGoldSpentUpgradingItemAbove200(Item item) => Required(OnCalculateGoldSpentUpgradingItemAbove200)(item);
     public static CalculateGoldSpentUpgradingItemAbove200Action? OnCalculateGoldSpentUpgradingItemAbove200;
     public delegate double CalculateGoldSpentUpgradingItemAbove200Action(Item item);
 
-    /// <summary>
-    /// Raised when a hero's equipment has changed. There may be no handler, because only models and open screens need this event.
-    /// </summary>
+    /// <summary>Raised when a hero's equipment has changed.</summary>
     public static void CharacterEquippedItemsChanged(Character_Data character, EquipmentSlotType equipmentSlot) =>
         NotifyAll(OnCharacterEquippedItemsChanged, (character, equipmentSlot),
             static (handler, args) => handler(args.character, args.equipmentSlot));
@@ -89,13 +87,15 @@ public static partial class EventManager
     public delegate List<RetireUpgrade> GetRetireUpgradesAction();
 
     /// <summary>
-    /// Returns the items in the four slots of the forge, with null for an empty slot. While the forge is closed, returns null.
+    /// Returns the items in the four slots for crafting, with null for an empty slot. While the craft tab is closed, returns null.
     /// </summary>
     public static List<Item?>? GetSelectedItemsForCombine() => OnGetSelectedItemsForCombine?.Invoke();
     public static GetSelectedItemsForCombineAction? OnGetSelectedItemsForCombine;
     public delegate List<Item?>? GetSelectedItemsForCombineAction();
 
-    /// <summary>Returns what the item's forge levels have cost: Darizavare for mythic items, gold for others.</summary>
+    /// <summary>
+    /// Returns what the item's forge levels would cost today, without the discount: Darizavare for mythic items, gold for others.
+    /// </summary>
     public static double GetTotalCurrencySpentOnAnItemForCrafting(Item item) => Required(OnGetTotalCurrencySpentOnAnItemForCrafting)(item);
     public static GetTotalCurrencySpentOnAnItemForCraftingAction? OnGetTotalCurrencySpentOnAnItemForCrafting;
     public delegate double GetTotalCurrencySpentOnAnItemForCraftingAction(Item item);
@@ -160,7 +160,8 @@ public static partial class EventManager
     public delegate void SetCharacterUpgradeValuesAtStartAction(Upgrade upgrade, Character_Data characterData);
 
     /// <summary>
-    /// Activates a passive skill of a hero. If the skill is for the whole party, the other heroes of the party get the bonus, too.
+    /// Activates a passive skill of a hero. If the skill is for the whole party, the other heroes in <paramref name="charactersToApply"/>
+    /// get the bonus, too.
     /// </summary>
     public static void SetPassiveBonuses(Character_Data character, Skill_Data skillData, List<Character_Data?> charactersToApply) =>
         Required(OnSetPassiveBonuses)(character, skillData, charactersToApply);

@@ -24,14 +24,14 @@ public static partial class EventManager
     public delegate void ContractCompletedAction(Contract_Data_Base contract);
 
     /// <summary>
-    /// Adds progress to all accepted contracts of this kind. The meaning of the amount depends on the kind: it may be a number or a rarity.
+    /// Adds progress to all active contracts of this kind. The meaning of the amount depends on the kind: it may be a number or a rarity.
     /// </summary>
     public static void ContractRequirementIncreased(int id, double amount, string requirement) =>
         Required(OnContractRequirementIncreased)(id, amount, requirement);
     public static ContractRequirementIncreasedAction? OnContractRequirementIncreased;
     public delegate void ContractRequirementIncreasedAction(int id, double amount, string requirement);
 
-    /// <summary>Replaces a contract and returns the new one, which is of another kind.</summary>
+    /// <summary>Replaces a contract and returns the new one.</summary>
     public static Contract_Data_Base ContractReroll(Contract_Data_Base contract) => Required(OnContractReroll)(contract);
     public static ContractRerollAction? OnContractReroll;
     public delegate Contract_Data_Base ContractRerollAction(Contract_Data_Base contract);
@@ -40,7 +40,7 @@ public static partial class EventManager
     public static ContractsCreatedAction? OnContractsCreated;
     public delegate void ContractsCreatedAction();
 
-    /// <summary>Returns the contracts that the player has accepted.</summary>
+    /// <summary>Returns the contracts that the player has accepted, and the bonus contract.</summary>
     public static List<Contract_Data_Base> GetActiveContracts() => Required(OnGetActiveContracts)();
     public static GetActiveContractsAction? OnGetActiveContracts;
     public delegate List<Contract_Data_Base> GetActiveContractsAction();

@@ -20,7 +20,7 @@ public static partial class EventManager
     public static CancelNotificationsAction? OnCancelNotifications;
     public delegate void CancelNotificationsAction();
 
-    /// <summary>Checks the internet connection. The callback comes later, or never if the event has no handler.</summary>
+    /// <summary>Checks the internet connection and passes the result to the action.</summary>
     public static void CheckInternetConnection(Action<bool> action) => OnCheckInternetConnection?.Invoke(action);
     public static CheckInternetConnectionAction? OnCheckInternetConnection;
     public delegate void CheckInternetConnectionAction(Action<bool> action);
@@ -73,7 +73,7 @@ public static partial class EventManager
     public static OpenStoreConfirmationPanelAction? OnOpenStoreConfirmationPanel;
     public delegate void OpenStoreConfirmationPanelAction(Action action, double price);
 
-    /// <summary>Shows the contents of a pack, then calls the action.</summary>
+    /// <summary>Shows the contents of a pack. When the player has claimed them, calls the action.</summary>
     public static void OpenStoreItemClaimPanel(
         Pack_Random_SO? pack, PackCharacterResult? result_character, PackItemResult? result_item, Action? claimAction) =>
         NotifyAll(Required(OnOpenStoreItemClaimPanel), (pack, result_character, result_item, claimAction),
@@ -82,7 +82,9 @@ public static partial class EventManager
     public delegate void OpenStoreItemClaimPanelAction(
         Pack_Random_SO? pack, PackCharacterResult? result_character, PackItemResult? result_item, Action? claimAction);
 
-    /// <summary>Records whether the player allows notifications, so that he isn't asked again.</summary>
+    /// <summary>
+    /// Records that the player was asked about notifications, so that he isn't asked again. The answer itself isn't saved.
+    /// </summary>
     public static void PermissionGranted(bool granted) => OnPermissionGranted?.Invoke(granted);
     public static PermissionGrantedAction? OnPermissionGranted;
     public delegate void PermissionGrantedAction(bool granted);
@@ -92,7 +94,10 @@ public static partial class EventManager
     public static PurchaseAction? OnPurchase;
     public delegate void PurchaseAction(string id, Action onPurchaseComplete);
 
-    /// <summary>Lowers the counter of a badge. An amount of 0 resets the counter.</summary>
+    /// <summary>
+    /// Lowers all counters of this type. If an id is given, lowers only the counter with this id, whatever its type. An amount of 0 removes
+    /// the counters.
+    /// </summary>
     public static void RemoveNotification(InGameNotificationType notificationType, int amount, uint id) =>
         OnRemoveNotification?.Invoke(notificationType, amount, id);
     public static RemoveNotificationAction? OnRemoveNotification;
@@ -114,7 +119,10 @@ public static partial class EventManager
     public static ShowInterstitialAdAction? OnShowInterstitialAd;
     public delegate void ShowInterstitialAdAction();
 
-    /// <summary>Shows a video. The callback is only called if the player watches it to the end.</summary>
+    /// <summary>
+    /// Shows a video, and calls the action if the player watches it to the end. If the player has paid for a game without adverts, calls
+    /// the action at once.
+    /// </summary>
     public static void ShowRewardedAd(Action onRewardedCompleted, string watchedName) =>
         Required(OnShowRewardedAd)(onRewardedCompleted, watchedName);
     public static ShowRewardedAdAction? OnShowRewardedAd;

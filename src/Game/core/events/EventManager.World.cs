@@ -47,7 +47,7 @@ public static partial class EventManager
     public delegate void DeactivateMainMenuCloseUpCameraAction();
 
     /// <summary>
-    /// Ends the close-up of a marker on the map. The camera moves to this location, or back to its earlier position if the vector is zero.
+    /// Ends the close-up of a place on the map. The camera moves to the given local position. With a zero vector, it stays over the place.
     /// </summary>
     public static void DeactivateMapIndicatorCamera(Vector3 specificDisableLocation) =>
         Required(OnDeactivateMapIndicatorCamera)(specificDisableLocation);
@@ -223,7 +223,7 @@ public static partial class EventManager
     public static IsIslandInvadedAction? OnIsIslandInvaded;
     public delegate bool IsIslandInvadedAction(int islandIndex);
 
-    /// <summary>Whether at least one dungeon of the island is invaded at the current world tier.</summary>
+    /// <summary>Whether the island has an invaded dungeon that the player still has to win at the current world tier.</summary>
     public static bool IsIslandInvadedInTier(int islandIndex) => Required(OnIsIslandInvadedInTier)(islandIndex);
     public static IsIslandInvadedInTierAction? OnIsIslandInvadedInTier;
     public delegate bool IsIslandInvadedInTierAction(int islandIndex);
@@ -252,7 +252,9 @@ public static partial class EventManager
     public static OpenIslandInfoPanelAction? OnOpenIslandInfoPanel;
     public delegate void OpenIslandInfoPanelAction(int islandIndex);
 
-    /// <summary>Opens the map and shows this dungeon. With -1, the map chooses a dungeon.</summary>
+    /// <summary>
+    /// Opens the map and shows this dungeon. With the id -1, the map chooses a dungeon. With the type -1, it also opens the dungeon's card.
+    /// </summary>
     public static void OpenMap(int dungeonId, int type) => Required(OnOpenMap)(dungeonId, type);
     public static OpenMapAction? OnOpenMap;
     public delegate void OpenMapAction(int dungeonId, int type);

@@ -40,7 +40,7 @@ public sealed class SavedList<T> : List<T>, IEquatable<SavedList<T>> where T : s
 
     public override int GetHashCode() => Count;
 
-    /// <summary>Replaces all entries. The list keeps its memory, so that repeated saving allocates nothing.</summary>
+    /// <summary>Replaces all entries. The list keeps its memory, which saves allocations.</summary>
     internal void Replace<TSource>(List<TSource> sources, Func<TSource, T> describe)
     {
         Clear();
@@ -100,7 +100,7 @@ public sealed class CharacterSaveDatas
 {
     internal const string Key = "characterSaveDatas";
 
-    /// <summary>The highest level that a saved skill may have. The game loops over levels, so a damaged number could freeze it.</summary>
+    /// <summary>The highest skill level that is accepted from a save. A higher number must be damaged.</summary>
     const int MostSkillLevels = 10_000;
 
     /// <summary>Temporary record of the hero who is being saved. If it differs from his last record, it becomes his new record.</summary>
@@ -149,7 +149,7 @@ public sealed class CharacterSaveDatas
     /// <summary>Gives the hero all skills of his class, none of them learned.</summary>
     public void SetSkillDatas(Character_Data character_SO) => new CharacterCreator().SetSkillDatas(character_SO);
 
-    /// <param name="worn">Ids of the items that other heroes already wear.</param>
+    /// <param name="worn">Ids of the items that heroes already wear. The items of this hero are added.</param>
     Character_Data Load(CharacterSaveData data, string json, HashSet<uint> worn)
     {
         var character = new Character_Data
@@ -193,7 +193,7 @@ public sealed class CharacterSaveDatas
         return ReadLevel(level, $"the {type} of the hero {data.characterId}", json);
     }
 
-    /// <summary>Returns the level, but at least 1, because lower levels would make the hero's stats NaN.</summary>
+    /// <summary>Returns the level, but at least 1. A training level below 1 would make the hero's stats NaN.</summary>
     static int ReadLevel(int level, string owner, string json)
     {
         if (level >= 1)

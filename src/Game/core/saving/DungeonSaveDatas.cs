@@ -26,10 +26,7 @@ public sealed class DungeonSaveData
     internal void WriteInvasion() => dungeonInvasionSaveDataJson = Json.Records.Write(_invasion);
 }
 
-/// <summary>
-/// The saved progress in the campaign and the expedition. Loading also unlocks dungeons that were added to the game after the save, if the
-/// player has already won the dungeon before them.
-/// </summary>
+/// <summary>The saved progress in the campaign and the expedition.</summary>
 public sealed class DungeonSaveDatas
 {
     internal const string Key = "dungeonSaveDatas";
@@ -55,7 +52,8 @@ public sealed class DungeonSaveDatas
     }
 
     /// <summary>
-    /// Converts the data that <see cref="CreateSaveData"/> has copied to JSON. This takes a while, so it may run on another thread.
+    /// Converts the saved data to JSON. This takes a while, but may run on another thread, because <see cref="CreateSaveData"/> has copied
+    /// everything that is needed.
     /// </summary>
     public string ToJson()
     {
@@ -80,7 +78,9 @@ public sealed class DungeonSaveDatas
         UnlockOfflineEarningsDungeonIfDungeonAddedLaterToTheGameAndBeforeDungeonIsFinished();
     }
 
-    /// <summary>Locks all dungeons except the first of the campaign and the first of the expedition.</summary>
+    /// <summary>
+    /// Resets the progress in all dungeons. Only the first dungeon of the campaign and the first of the expedition are unlocked.
+    /// </summary>
     public void SetDefault()
     {
         foreach (var dungeon in Campaign.Concat(Expedition))

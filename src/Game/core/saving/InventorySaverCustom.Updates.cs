@@ -1,6 +1,6 @@
 namespace Game;
 
-// Migrates items from saves of older versions. This runs at every load and changes only items that need it.
+// Migrates items from saves of older versions, and calculates the stats of all items. This runs at every load.
 partial class InventorySaverCustom
 {
     /// <summary>
@@ -71,7 +71,9 @@ partial class InventorySaverCustom
             item.Set("ItemBonusStats", stats.ToJson());
     }
 
-    /// <summary>Lowers the item's forge level to the current limit and returns the Darizavare that the lost levels have cost.</summary>
+    /// <summary>
+    /// Lowers a mythic item's forge level to the current limit. Returns the price of the lost levels in Darizavare, without any discount.
+    /// </summary>
     static double LimitMythicForgeLevel(Item item)
     {
         if (item.Get<Rarity>("Rarity") != Rarity.Mythic)

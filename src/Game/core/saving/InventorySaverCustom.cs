@@ -17,7 +17,7 @@ public sealed class ItemSaveData
 
 /// <summary>
 /// Saves and loads the player's items as text. Attributes with the same value as in the item's definition are left out. The stats of
-/// equipment are left out, too, because they are calculated from the item's rolls when the game is loaded.
+/// equipment are left out, too, because they are calculated again when the game is loaded.
 /// </summary>
 public sealed partial class InventorySaverCustom
 {

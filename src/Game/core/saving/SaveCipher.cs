@@ -3,9 +3,7 @@ using System.Text;
 
 namespace Game;
 
-/// <summary>
-/// The key that encrypts the inventory file, on the device and in the cloud. With another key, no existing file can be read.
-/// </summary>
+/// <summary>The key that encrypts the inventory file on the device. With another key, existing files can't be read.</summary>
 public sealed class SaveSettings : DataAsset
 {
     internal const string AssetName = "Save Settings";
@@ -44,7 +42,7 @@ public sealed class SaveCipher(string key)
         return aes.EncryptCbc(Encoding.UTF8.GetBytes(plainText), ZeroVector);
     }
 
-    /// <summary>Returns the decrypted text. Throws an exception if the data is not an encrypted text.</summary>
+    /// <summary>Returns the decrypted text. Throws an exception if the data can't be decrypted to a text.</summary>
     public string Decrypt(byte[] cipherData)
     {
         using var aes = Aes.Create();

@@ -28,7 +28,7 @@ partial class SaveManager
 
     /// <summary>
     /// Returns whether a text from another save can be loaded under this key. Damaged texts are rejected instead of repaired, because the
-    /// current save is still intact. Keys that don't belong to a section of the save accept every text.
+    /// current save is still intact. An empty text is accepted for every key, and so is any text for a key that isn't listed here.
     /// </summary>
     public static bool Accepts(string key, string text) => text == "" || key switch
     {
@@ -43,8 +43,8 @@ partial class SaveManager
     };
 
     /// <summary>
-    /// Replaces the current save by another one, with a single flush. After a success, returns true, and nothing is saved until the new
-    /// save is loaded. This must happen in the same frame. After a failure, returns false, and the current save stays in use.
+    /// Replaces the current save by another one, with a single flush. If this fails, returns false, and the current save stays in use.
+    /// After a success, the caller must load the new save in the same frame.
     /// </summary>
     /// <param name="setKeys">Sets the values of the other save in the preference store.</param>
     /// <param name="items">The text of the other save's items. Null keeps the current items.</param>

@@ -1,17 +1,14 @@
 namespace Game;
 
 /// <summary>
-/// Saves and loads the player's progress on the device. The preference store has one text for each section; the items have a file of their
-/// own (see <see cref="SaveToDisk"/>). Other components save their records with the events Save and Load.
+/// Saves and loads the player's progress on the device: heroes, items, dungeons, currencies, retire upgrades, countdowns and general
+/// values. The preference store has one text for each section; the items have a file of their own (see <see cref="SaveToDisk"/>).
 /// </summary>
 public sealed partial class SaveManager : Component
 {
     public CurrencyManager currencyManager;
 
-    /// <summary>
-    /// Whether the player's save is in memory. Nothing is saved while this is false: before the first load, and while another save replaces
-    /// this one.
-    /// </summary>
+    /// <summary>Whether the player's save is loaded. While this is false, this component saves nothing.</summary>
     internal bool isLoaded;
 
     /// <summary>
@@ -50,15 +47,12 @@ public sealed partial class SaveManager : Component
         EventManager.Listen(ref EventManager.OnDecreaseCurrency, PaymentMade, listens);
     }
 
-    /// <summary>Returns whether no heroes were ever saved. If so, the first heroes still need their starting items.</summary>
+    /// <summary>Returns whether there are no saved heroes. If so, the first heroes still need their starting items.</summary>
     public bool IsFirstRun() => Preferences.GetText(CharacterSaveDatas.Key) == "";
 
     void Save(SaveType saveType) => SaveAsync(saveType);
 
-    /// <summary>
-    /// Saves everything before a flush, so that a purchase and its payment always reach the disk together. Code that sells something
-    /// needn't save by itself.
-    /// </summary>
+    /// <summary>Saves everything before a requested flush, so that a purchase and its payment reach the disk together.</summary>
     void Gather()
     {
         if (IsReadyToSave())
@@ -66,8 +60,8 @@ public sealed partial class SaveManager : Component
     }
 
     /// <summary>
-    /// Flushes counters that change often. Does nothing during a run, because a flush also saves everything else, which takes too long for
-    /// a frame of a fight. The counters are then saved with the next flush.
+    /// Flushes values that change often, such as counters. Does nothing during a run, because a flush also saves everything else, which
+    /// takes too long for a frame of a fight. The values are then saved with the next flush.
     /// </summary>
     public static void FlushCounters()
     {
@@ -76,8 +70,8 @@ public sealed partial class SaveManager : Component
     }
 
     /// <summary>
-    /// Saves all records of this kind as they are now. Another thread writes the files. With SaveAll or SaveInventory, the task ends when
-    /// all files are written, including the inventory.
+    /// Saves all records of this kind. Another thread writes the files. With SaveAll or SaveInventory, the task ends when all files are
+    /// written, including the inventory.
     /// </summary>
     public Task SaveAsync(SaveType saveType)
     {
@@ -113,13 +107,10 @@ public sealed partial class SaveManager : Component
         return Preferences.Writing;
     }
 
-    /// <summary>
-    /// Flushes one second after each payment. The screens for training and enhancing only save when they are closed, which may be hours
-    /// later.
-    /// </summary>
+    /// <summary>Requests a flush after each payment, because some screens where the player pays only save when they are closed.</summary>
     void PaymentMade(CurrencyType currency, double price) => FlushSoon();
 
-    /// <summary>Flushes in a second, unless a flush is already planned.</summary>
+    /// <summary>Calls <see cref="FlushCounters"/> in a second, unless such a call is already planned.</summary>
     void FlushSoon()
     {
         if (_flushSoon is not { HasEnded: false })
@@ -160,7 +151,10 @@ public sealed partial class SaveManager : Component
         isLoaded = true;
     }
 
-    /// <summary>Loads a section. If that fails, a copy of its text is kept, and the other sections are still loaded.</summary>
+    /// <summary>
+    /// Loads a section. If its text is damaged, a copy of the text is kept, and the other sections are still loaded. If its file can't be
+    /// read, the game ends.
+    /// </summary>
     void LoadSection(string key, Action<string> load, Func<string, string>? read = null)
     {
         string text = "";
@@ -183,8 +177,7 @@ public sealed partial class SaveManager : Component
     }
 
     /// <summary>
-    /// Returns whether the player's state is complete enough to be saved. As long as the first hero has no training, he is still being
-    /// created.
+    /// Returns whether the player's state can be saved: it must be loaded, and the first hero must have his training levels.
     /// </summary>
     bool IsReadyToSave() => isLoaded && GlobalVariables.Instance.allCharacters is not [{ upgrades.Count: 0 }, ..];
 

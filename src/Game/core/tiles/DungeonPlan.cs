@@ -128,6 +128,6 @@ public sealed class DungeonPlan(IReadOnlyList<PlannedTile> tiles)
         return MathF.Sqrt(nearest);
     }
 
-    /// <summary>Whether fighters can stand on this cell of the world.</summary>
+    /// <summary>Whether this cell of the world belongs to a tile and isn't a wall. Water and fire count as floor, too.</summary>
     public bool IsFloor(int x, int z) => TileAt(x, z) is { } tile && tile[x, z] != Tile.Wall;
 }

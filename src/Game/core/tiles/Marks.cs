@@ -18,7 +18,7 @@ public static class Marks
 
     public const int FloorLayer = 9, WallLayer = 10;
 
-    /// <summary>The layer of all things in a dungeon apart from the floor, walls and fighters.</summary>
+    /// <summary>The layer of furniture, plants, chests and similar things in a dungeon.</summary>
     public const int PropLayer = 20;
 
     /// <summary>
@@ -27,14 +27,15 @@ public static class Marks
     public const char Hero = 'p', Monster = 'm', Boss = 'B', Chest = 'c', Vase = 'v', Breakable = 'b', Cage = 'K';
 
     /// <summary>
-    /// Letter for the cell where the paths from all doorways meet. On tiles without this letter, they meet in the middle.
+    /// Letter for the place where the paths from all doorways of a tile meet. On tiles without this letter, they meet at the boss or in the
+    /// middle.
     /// </summary>
     public const char Crossing = '+';
 
     /// <summary>Letter for a decoration that is different on each island.</summary>
     public const char Relic = '&';
 
-    /// <summary>Letter for a cell that is covered by a large thing whose own letter is on a neighbouring cell.</summary>
+    /// <summary>Letter for a cell that is covered by a large thing whose own letter is on another cell.</summary>
     public const char Taken = ',';
 
     /// <summary>Letters for water and fire. Fighters can't walk through them.</summary>

@@ -167,7 +167,7 @@ public sealed class TicketManager : Component
         _refill = StartRoutine(TicketTimer());
     }
 
-    /// <summary>Spends a ticket. Does nothing if the player has none, because callers check the number first.</summary>
+    /// <summary>Spends a ticket. Does nothing if the player has none.</summary>
     void SpendTicket(TicketType ticketType)
     {
         if (Find(ticketType) is not { currentTicketCount: > 0 } tickets)

@@ -52,7 +52,10 @@ public sealed class Timer(string timerName)
     /// <summary>Sets the remaining time back to the full length. No event is raised.</summary>
     public void RestartTimer() => timerData.remainingTime = timerData.totalTime;
 
-    /// <summary>Starts the countdown. If no time is left, nothing happens and no event is raised.</summary>
+    /// <summary>
+    /// Starts the countdown from its full length, or from the remaining time if that was loaded from a save. If this time is 0 or less, the
+    /// countdown doesn't start, and no event is raised.
+    /// </summary>
     public void StartCounter()
     {
         if (isCounting)
@@ -68,7 +71,7 @@ public sealed class Timer(string timerName)
         timerStart?.Invoke();
         int run = ++_run;
         var routine = TimerManager.Instance.StartRoutine(Counter(run));
-        // The call above has already raised the first update, and its handler may have restarted the countdown.
+        // The call above may have raised the first update, whose handler may have restarted the countdown.
         if (run == _run)
             counter = routine;
     }

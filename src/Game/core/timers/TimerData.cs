@@ -5,7 +5,7 @@ public sealed class TimerData
 {
     public string timerName = "";
 
-    /// <summary>The full length of the countdown, from which every new start counts down.</summary>
+    /// <summary>The full length of the countdown.</summary>
     public float totalTime;
     public float remainingTime;
 

@@ -3,7 +3,8 @@ namespace Game;
 public enum TimerEndState { Successful, Interrupted }
 
 /// <summary>
-/// Handlers for the events of a countdown; those that aren't needed stay null. To unsubscribe, pass the same handlers again.
+/// Handlers for the events of a countdown; those that aren't needed stay null. To unsubscribe, pass the same handlers to
+/// <see cref="TimerManager.StopListenTimer"/>.
 /// </summary>
 public sealed class TimerListener
 {

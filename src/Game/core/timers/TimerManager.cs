@@ -2,7 +2,7 @@ namespace Game;
 
 /// <summary>
 /// Manages all countdowns by name. Any component can start, stop or shorten a countdown, or subscribe to its events. Countdowns tick every
-/// tenth of a second of real time, and continue when the scene changes.
+/// tenth of a second of real time, and continue when the scene changes. While game time is stopped, only saved countdowns continue.
 /// </summary>
 public sealed class TimerManager : Component
 {

@@ -1,15 +1,15 @@
 namespace Game;
 
 /// <summary>
-/// Repairs damaged levels and strengths of items. The game loops over levels and multiplies all stats by the strength, so one wrong number
-/// in a save could freeze the game or turn a hero's health into NaN.
+/// Repairs damaged levels and strengths of items. The game loops over levels and multiplies an item's stats by its strength, so one wrong
+/// number in a save could freeze the game or turn a hero's health into NaN.
 /// </summary>
 public static class ItemLevels
 {
     const int MostUpgrades = 10_000;
     const int MostForgeLevels = 500;
 
-    /// <summary>The highest possible strength, far above that of any dropped item.</summary>
+    /// <summary>The highest strength that is accepted. Dropped items stay far below it.</summary>
     const float MostStrength = 1000;
 
     /// <summary>

@@ -140,7 +140,7 @@ public sealed class ItemMigrationFixer
 
         float stored = report.StoredBaseDamage;
         bool isInRange = stored >= report.ExpectedMinBaseDamage - report.ToleranceMin && stored <= report.ExpectedMaxBaseDamage + report.ToleranceMax;
-        // Mythic weapons may have an element that doesn't add damage.
+        // Mythic weapons are also accepted without the extra damage of their element.
         bool isMythicWithoutElement = report.Rarity == Rarity.Mythic && !(IsOne(report.ElementMinMultiplier) && IsOne(report.ElementMaxMultiplier))
             && Math.Abs(stored - report.NoElementBaseExpected) <= Tolerance(report.NoElementBaseExpected);
         if (isInRange || isMythicWithoutElement)

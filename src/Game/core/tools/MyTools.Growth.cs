@@ -62,7 +62,7 @@ partial class MyTools
     }
 
     /// <summary>
-    /// Returns the Medals that the player gets for retiring a hero. At the hero's highest level, they are twice as many as at level 1.
+    /// Returns the Medals that the player gets for retiring a hero. A hero at his highest level gives twice as many as one at level 1.
     /// </summary>
     public double CalculateRetireCurrencyAmountToGive(Character_Data characterData)
     {

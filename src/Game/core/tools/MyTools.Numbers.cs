@@ -15,7 +15,7 @@ partial class MyTools
 
     /// <summary>
     /// Maps a whole number from one range to another. Because of the integer division, every value between the ends of the first range
-    /// gives the lower end of the second one.
+    /// gives <paramref name="min"/>.
     /// </summary>
     public int Normalize(int val, int valmin, int valmax, int min, int max) => (val - valmin) / (valmax - valmin) * (max - min) + min;
 

@@ -12,7 +12,7 @@ partial class MyTools
 
     public void RemoveRandomWithSeed(int seed) => randoms.Remove(seed);
 
-    /// <summary>Returns a random number from the range. Both ends are inclusive.</summary>
+    /// <summary>Returns a random number from the range.</summary>
     /// <param name="seed">The seed of the number; 0 uses the game's random generator.</param>
     /// <param name="createNewRandomAndUseItOnce">
     /// True always returns the first number of the seed. False continues the series that <see cref="CreateRandomWithSeed"/> started.

@@ -18,7 +18,7 @@ partial class MyTools
         return Convert.ToBase64String(packed.ToArray());
     }
 
-    /// <summary>Restores a compressed text. Throws an exception if the text wasn't made by <see cref="CompressString"/>.</summary>
+    /// <summary>Restores a compressed text. Throws an exception if the text can't be decompressed.</summary>
     public string DecompressString(string str)
     {
         using var gzip = new GZipStream(new MemoryStream(Convert.FromBase64String(str)), CompressionMode.Decompress);

@@ -30,7 +30,7 @@ public sealed partial class AutomatedTest : Component
     /// <summary>How often the test must find the training button disabled before it stops training heroes.</summary>
     const int Refusals = 3;
 
-    /// <summary>Game seconds before the first tap in a scene.</summary>
+    /// <summary>Extra game seconds before the first tap in a scene.</summary>
     public float initialDelay = 1;
 
     /// <summary>Game seconds between two taps.</summary>
@@ -72,7 +72,7 @@ public sealed partial class AutomatedTest : Component
 
     /// <summary>
     /// Prevents tutorials from beginning, or allows them again. Has no effect if the test is started during a tutorial. Tutorials that
-    /// become due during the test begin later, after a run without the test.
+    /// become due during the test begin later.
     /// </summary>
     void HoldTutorials(bool holds)
     {
@@ -163,7 +163,7 @@ public sealed partial class AutomatedTest : Component
         {
             foreach (var target in targets)
             {
-                // Closes all popups, which appear one after the other. Their offers can still be claimed later.
+                // Closes all popups, which appear one after the other.
                 while (Scenes.Find<Popup_Base>() is { } popup)
                     popup.ClosePopup();
                 yield return Wait.Until(StartRoutine(TryTap(target)));

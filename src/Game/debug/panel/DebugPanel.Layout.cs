@@ -29,7 +29,7 @@ partial class DebugPanel
     [GeneratedRegex("_|(?<=[a-z])(?=[A-Z0-9])|(?<=[A-Z0-9])(?=[A-Z][a-z])")]
     private static partial Regex WordBreak();
 
-    /// <summary>Builds the button that opens the panel. It lies in the margin that all screens leave free.</summary>
+    /// <summary>Builds the button that opens the panel.</summary>
     void BuildOpener(Ui ui) => ui.Box("Debug", () =>
     {
         ui.Shade(Tag);

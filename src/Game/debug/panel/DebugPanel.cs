@@ -14,7 +14,7 @@ public sealed partial class DebugPanel : Component
 
     DebugOptions _options;
 
-    /// <summary>Updates every control with the current value of its option.</summary>
+    /// <summary>Updates every switch with the current value of its option. Numbers update themselves.</summary>
     Action? _refresh;
 
     public static IEnumerable<PropertyInfo> Options => typeof(DebugOptions).GetProperties(Own);

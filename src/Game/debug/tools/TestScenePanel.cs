@@ -1,8 +1,6 @@
 namespace Game;
 
-/// <summary>
-/// Panel for developers. Starts a fight against an enemy with a given name, or opens a hero's training. Only the debug panel opens it.
-/// </summary>
+/// <summary>Panel for developers. Starts a fight against an enemy with a given name, or opens a hero's training.</summary>
 public sealed partial class TestScenePanel : Component
 {
     public DungeonData_SO dungeonSO;
