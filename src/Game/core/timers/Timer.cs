@@ -87,16 +87,22 @@ public sealed class Timer(string timerName)
     {
         isCounting = true;
         isCompleted = false;
-        double roundedOff = 0;
+        double roundedOff = 0, due = Clock.RealTime;
         do
         {
             while (Clock.Scale == 0 && !shouldSave)
+            {
                 yield return Wait.Real(Tick);
+                due = Clock.RealTime;
+            }
             RaiseUpdate(timerData.remainingTime);
             if (run != _run)
                 yield break;
             double since = Clock.RealTime;
-            yield return Wait.Real(Tick);
+            // A wait ends with the first frame after its time. The next one is shorter by that delay: otherwise cooldowns would take up to a
+            // third longer on a slow computer. After a very long frame, only one tick is made up for.
+            due = Math.Max(due, since - Tick) + Tick;
+            yield return Wait.Real((float)(due - since));
             if (shouldSave)
                 roundedOff = Subtract(Clock.RealTime - since - roundedOff);
             else

@@ -31,6 +31,20 @@ public sealed class TimerTests : IDisposable
     }
 
     [Theory]
+    [InlineData(1 / 60.0)]
+    [InlineData(1 / 30.0)]
+    [InlineData(1 / 25.0)]
+    [InlineData(1 / 13.0)]
+    public void ACooldownTakesAsLongOnASlowComputer(double frame)
+    {
+        _timers.StartTimer("Skill", 10, false);
+        double start = Clock.RealTime;
+        while (_timers.GetTimerWithName("Skill")!.IsCounting())
+            World.Step(frame);
+        Assert.Equal(10, Clock.RealTime - start, .1);
+    }
+
+    [Theory]
     [InlineData(.3f, 4)]
     [InlineData(.5f, 6)]
     [InlineData(1, 10)]
