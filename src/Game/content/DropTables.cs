@@ -1,9 +1,6 @@
 namespace Game;
 
-/// <summary>
-/// Chances in per cent. First the chance of each rarity, which add up to 100, then the chance of each source, such as a chest, to drop an
-/// item.
-/// </summary>
+/// <summary>Chances in per cent: of each rarity, which must add up to 100, and of each source, such as a chest, to drop an item.</summary>
 public struct DropTable
 {
     public string name;

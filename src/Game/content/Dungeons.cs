@@ -177,14 +177,11 @@ public sealed class Campaign : DungeonTable
     public float gold = 1;
 
     /// <summary>
-    /// Per cent of the damage that enemies resist in dungeons with an element. 0 lets the resistance grow with the difficulty.
+    /// How much of the damage of a dungeon's element its enemies resist, in per cent. If 0, the resistance grows with the difficulty.
     /// </summary>
     public float resistance;
 
-    /// <summary>
-    /// Strength of the enemies in the first dungeons, which players enter with one badly equipped hero. These dungeons have no elites and
-    /// no minibosses.
-    /// </summary>
+    /// <summary>Strength of the enemies in the first dungeons, one entry for each of these dungeons.</summary>
     public List<FirstStep> firstSteps = [];
     public List<Island> islands = [];
 
@@ -202,9 +199,8 @@ public sealed class Campaign : DungeonTable
                 if (rows[i].element != ElementType.NA && resistance > 0)
                     dungeon.dungeonResistanceData.SetResistance(rows[i].element, resistance);
                 (dungeon.isCampaignMap, dungeon.islandIndex) = (true, island);
-                // Every fifth dungeon and the last one of an island have a miniboss. On later islands, every dungeon has a group of elites.
-                // Every third dungeon has one more group, but never together with a miniboss: both together would hold a player up for
-                // days.
+                // Every fifth dungeon and the last one of an island have a miniboss. From the fourth island on, every dungeon has a group
+                // of elites. Every third dungeon has one more group, unless it has a miniboss: both together would be too hard.
                 int minibosses = id % 5 == 4 || i == rows.Count - 1 ? 1 : 0, eliteGroups = island / 3 + (id % 3 == 2 && minibosses == 0 ? 1 : 0);
                 if (id < firstSteps.Count)
                     MakeGentle(dungeon, firstSteps[id]);
@@ -281,7 +277,9 @@ public struct ExpeditionStep
     public float difficulty;
     public double itemLevel;
 
-    /// <summary>Factor for the gold that the dungeon drops. The gold of the last dungeon won also sets the expedition's pay.</summary>
+    /// <summary>
+    /// Factor for the gold that the dungeon drops. The expedition's pay also depends on the gold of the last dungeon won.
+    /// </summary>
     public float gold;
     public DropPercentage_SO chances;
     public OfflineEarningsRewardType reward;

@@ -121,7 +121,7 @@ partial class GameConstants
         }
     }
 
-    /// <summary>Checks what fights rely on when a mythic affix adds a bonus and takes it back later.</summary>
+    /// <summary>Checks what fights rely on in mythic affixes, and in the poison that some of them apply.</summary>
     void CheckAffixesInFights(Rules rules)
     {
         rules.Must(statusEffectSOs.Exists(static effect =>
@@ -171,7 +171,7 @@ partial class GameConstants
 
     /// <summary>
     /// Checks who leads invaded dungeons. On average, no boss may lead more than a tenth of them, and every enemy race with a boss must
-    /// lead some. Only the race of the story's last boss must not lead any, because players meet invasions long before her.
+    /// lead some. The exception is the race of the story's last boss: it must not lead any, because players would meet that boss too early.
     /// </summary>
     void CheckLeadersOfInvasions(Rules rules)
     {

@@ -61,7 +61,7 @@ public struct ClassShare
     public float damage, defence, health;
 }
 
-/// <summary>Makes all items that heroes wear. Damage, defence and health follow from type, class and temper.</summary>
+/// <summary>Makes items that heroes wear. Their damage, defence and health follow from type, class and temper.</summary>
 public sealed partial class Gear : AssetTable
 {
     public List<GearShare> types = [];

@@ -1,8 +1,9 @@
 namespace Game;
 
 /// <summary>
-/// Finds every picture that the content names. Items and enemies are rendered from their models. Pictures of skills and upgrades come from
-/// <see cref="Icons"/>. A picture that doesn't exist yet is empty, so that content can be written before its art.
+/// Finds pictures that the content names and that aren't registered. Weapons, shields and portraits of
+/// enemies are rendered from their models. Icons of skills and upgrades come from <see cref="Icons"/>.
+/// A picture that doesn't exist yet is empty, so that content can be written before its art.
 /// </summary>
 public static class Pictures
 {
@@ -10,7 +11,10 @@ public static class Pictures
 
     static readonly Dictionary<string, Sprite> Cache = [];
 
-    /// <summary>Lets the content find pictures and materials by address. Models must have been read and icons registered before.</summary>
+    /// <summary>
+    /// Lets the content find pictures and materials by address. Call this before
+    /// the content is read. By then, the models must have been read, too.
+    /// </summary>
     public static void Register()
     {
         Cache.Clear();

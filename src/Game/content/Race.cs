@@ -6,7 +6,7 @@ public struct RankShare
     public EnemyType rank;
     public float health, damage;
 
-    /// <summary>How many ordinary enemies one of this rank counts for when a room is filled.</summary>
+    /// <summary>How many ordinary enemies one enemy of this rank replaces when a room is filled.</summary>
     public int weight;
 }
 
@@ -28,7 +28,8 @@ public struct RaceMember
     public float damage;
 
     /// <summary>
-    /// The member's element; NA for none. Minions with an element stay out of dungeons whose enemies resist another element.
+    /// The member's element; NA for none. Minions with an element only live in dungeons
+    /// with the same element. Invasions can also bring them to dungeons without an element.
     /// </summary>
     public ElementType element;
 
@@ -48,9 +49,7 @@ public sealed class Race : AssetTable
     public float health = 1;
     public float damage = 1;
 
-    /// <summary>
-    /// Seconds of fighting after which the race's bosses become enraged: a little more than a suitable party needs to beat them.
-    /// </summary>
+    /// <summary>Seconds of fighting after which the race's bosses become enraged.</summary>
     public float enrageTime = 75;
 
     /// <summary>Extra damage of enraged bosses, in per cent.</summary>

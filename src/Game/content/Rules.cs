@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// Collects the problems of an asset, so that all of them are reported at once. Each text says how to fix its problem; the loader adds the
-/// file and the entry.
+/// Collects the problems of an asset, so that all of them are reported at once. The
+/// text of a problem says how to fix it; the loader adds the file and the entry.
 /// </summary>
 sealed class Rules(DataAsset asset)
 {

@@ -193,8 +193,8 @@ partial class ItemBonusStatController
     {
         if (!Has(Epidemic) || enemy.GetStatusEffect(StatusEffect.Poison) is not StatusEffect_Timed_Damage poison)
             return;
-        // Loops over a copy of the list, which may be reused: the first tick of the new
-        // poison can kill another enemy, and then this method requests the list again.
+        // Loops over a copy, in case the event's handler reuses its list: the first tick of
+        // the new poison can kill another enemy, and then this method requests the list again.
         foreach (var next in EventManager.GetEnemiesByRange(enemy.agent, EpidemicRange, true)?.ToArray() ?? [])
         {
             var spread = new AttackData { attackerCharacter = Hero, targetCharacter = next, effectiveness = Value(Epidemic), animate = false };

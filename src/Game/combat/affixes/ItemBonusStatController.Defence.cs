@@ -6,7 +6,7 @@ namespace Game;
 partial class ItemBonusStatController
 {
     /// <summary>
-    /// Chance in per cent that the affix Short Temper strikes back. The real chance is 26 %, because <see cref="RollSucceeds"/> adds 1.
+    /// Chance in per cent that the affix Short Temper strikes back. The real chance is 26 %, because of <see cref="RollSucceeds"/>.
     /// </summary>
     const float ShortTemperChance = 25;
 

@@ -51,8 +51,8 @@ partial class ItemBonusStatController
     } / 100;
 
     /// <summary>
-    /// Returns a skill's effectiveness. The affix Many Colours raises it if the previous skill had another
-    /// element. Must be called before <see cref="UsingSkill"/>, which replaces the previous skill.
+    /// Returns a skill's effectiveness. The affix Many Colours raises it if the previous skill had another element; the element Normal
+    /// doesn't count. Must be called before <see cref="UsingSkill"/>, which replaces the previous skill.
     /// </summary>
     public float SetEffectiveness(float effectiveness, Attack_Base_SO currentSkill)
     {

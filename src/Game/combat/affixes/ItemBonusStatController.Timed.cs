@@ -50,7 +50,7 @@ partial class ItemBonusStatController
             itemBonusStatStackController.ClearStack(affix);
     }
 
-    /// <summary>Ends all temporary bonuses. Called when the hero leaves the run.</summary>
+    /// <summary>Ends the bonuses of all timed affixes that are active. Called when the hero leaves the run.</summary>
     public void CleanupActiveTimedBonuses()
     {
         // On quitting, the stat calculator may already be destroyed.

@@ -3,7 +3,7 @@ namespace Game;
 // Animation events: methods that animation clips call by name, and that animator states call when they begin or end.
 partial class AnimatorController
 {
-    /// <summary>Seconds for which an animation event of an enemy is ignored after it has been handled once.</summary>
+    /// <summary>After an enemy's animation event "Hit", "HitSFX" or "AttackEnd", the same event is ignored for this many seconds.</summary>
     const float EnemyLock = .2f;
 
     /// <summary>Handler of the animation event "Cast". Removed after its first call.</summary>
@@ -12,13 +12,13 @@ partial class AnimatorController
     /// <summary>Handler of the animation event "CameraShake". Removed after its first call.</summary>
     public Action? cameraShakeListener;
 
-    /// <summary>Handler of the animation event "Hit". Stays until another attack replaces or removes it.</summary>
+    /// <summary>Handler of the animation event "Hit". Not removed when it is called.</summary>
     public Action? hitListener;
 
-    /// <summary>Handler of the animation event "HitSFX". Stays until another attack replaces it.</summary>
+    /// <summary>Handler of the animation event "HitSFX". Not removed when it is called.</summary>
     public Action? hitSfxListener;
 
-    /// <summary>Game time at which each animation event was last raised, by its name.</summary>
+    /// <summary>Game time of the last <see cref="IsDoubleEvent"/> call for each animation event, by the event's name.</summary>
     public Dictionary<string, double> doubleEventChecks = [];
 
     double _hitLockEnd, _hitSfxLockEnd, _attackEndLockEnd;
@@ -91,7 +91,9 @@ partial class AnimatorController
             InGameAudioManager.Instance?.PlayFootstep(fighter.characterData is null ? 0 : fighter.uniqueCharacterId, Transform);
     }
 
-    /// <summary>Called when a figure lands. Does nothing, because entrances read the time of the landing from the clip.</summary>
+    /// <summary>
+    /// Animation event for the moment when a figure lands. Does nothing: entrances read the time of the landing from the clip.
+    /// </summary>
     public void TouchGround() { }
 
     public void DeathEnd()

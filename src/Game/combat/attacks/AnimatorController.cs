@@ -19,7 +19,9 @@ public sealed partial class AnimatorController : Component
     /// <summary>The fighter to whom the animated model belongs. Null for figures outside of fights.</summary>
     public Character_Base? character;
 
-    /// <summary>Whether arms and head have an animation layer of their own, which needs a second trigger.</summary>
+    /// <summary>
+    /// Whether attacks, stuns, roars and deaths also raise "SecondTrigger", for models whose upper body has an animation layer of its own.
+    /// </summary>
     public bool layeredAnimator;
 
     /// <summary>Whether the idle animation starts at a random point, so that figures side by side don't move in step.</summary>

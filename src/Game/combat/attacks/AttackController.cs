@@ -73,8 +73,8 @@ public sealed partial class AttackController
     }
 
     /// <summary>
-    /// Raised when the watchdog ends an attack that didn't end by itself. The
-    /// cause is a mistake in the content, such as a missing animation event.
+    /// Raised when the watchdog ends an attack that didn't end by itself. This
+    /// usually means a mistake in the content, such as a missing animation event.
     /// </summary>
     public event Action<Attack_Base_SO?>? Unstuck;
 
@@ -210,7 +210,8 @@ public sealed partial class AttackController
     }
 
     /// <summary>
-    /// Returns the data for one use of an attack. If the attack has settings for its target, the fighter first chooses another target.
+    /// Returns the data for one use of an attack. If the attack has settings
+    /// for its target, the fighter first chooses his target by these settings.
     /// </summary>
     AttackData PrepareAttack(Attack_Base_SO attack, int skillLevel = 0)
     {
@@ -237,8 +238,8 @@ public sealed partial class AttackController
         while (true)
         {
             yield return Wait.Seconds(CheckInterval);
-            // Each hit freezes an enemy's animation for a moment. That time isn't counted, or an enemy
-            // who is hit all the time would seem stuck.
+            // A hit freezes an enemy's animation for a moment. That time isn't
+            // counted, or an enemy who is hit all the time would seem stuck.
             if (animatorController.animator is not { Speed: 0 })
                 attackStuckControlTimer += CheckInterval;
             // Also checks usingSkill: a skill on the way to the target doesn't set isAttacking, but can get stuck, too.

@@ -12,12 +12,10 @@ public sealed class CharacterLimbs : Component
     public SceneObject offHandSlot;
     public SceneObject rightHand, jaw;
 
-    /// <summary>
-    /// Metres by which a large figure extends further forward than others. Fighters keep this much more distance to each other.
-    /// </summary>
+    /// <summary>Extra distance in metres between this fighter and his opponents, because his head extends far forward.</summary>
     public float Overhang { get; set; }
 
-    /// <summary>Metres by which the model stands behind the fighter's position, because its head extends too far forward.</summary>
+    /// <summary>Metres by which the model is moved back from the fighter's position, because its head extends too far forward.</summary>
     public float Setback { get; set; }
 }
 
@@ -27,5 +25,5 @@ public sealed class Character_Object_References : Component
     public List<Renderer> shader = [];
 }
 
-/// <summary>Marks the model of a fighter. This component does nothing.</summary>
+/// <summary>Empty component on the model of each fighter.</summary>
 public sealed class CharacterAnimatorController : Component;

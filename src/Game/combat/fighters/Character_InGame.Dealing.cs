@@ -1,12 +1,13 @@
 namespace Game;
 
-// Calculates the damage of a hit. Bonuses of the same kind are applied one after the other, and fractions are cut off, not rounded.
+// Calculates the damage of a hit. Buffs and passive skills are applied one after the
+// other, each to the result of the previous one. Fractions are cut off, not rounded.
 partial class Character_InGame
 {
-    /// <summary>Extra damage of critical hits in per cent, for fighters without the stat CriticalStrikeDamage.</summary>
+    /// <summary>Extra damage of critical hits in per cent, for fighters without stats.</summary>
     const double PlainCritDamage = 50;
 
-    /// <summary>Called at the beginning of each hit by this fighter.</summary>
+    /// <summary>Called whenever an attack of this fighter hits, before the damage is calculated.</summary>
     public Action? hitListener;
 
     // Delegates that are created once instead of for each hit.
@@ -138,8 +139,8 @@ partial class Character_InGame
     public virtual void KillingBlowCallback() { }
 
     /// <summary>
-    /// Called after each hit by this fighter. Life steal heals a share of the fighter's own maximum
-    /// health, no matter how much damage he did.
+    /// Called when an attack of this fighter has done its damage. Life steal heals
+    /// a share of his own maximum health, no matter how high the damage was.
     /// </summary>
     public virtual void DamageDealtCallback(DamageData damageData)
     {

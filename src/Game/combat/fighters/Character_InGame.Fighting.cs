@@ -76,7 +76,7 @@ partial class Character_InGame
 
     void Approach()
     {
-        // Keeps a distance from the target only during a charge, so that the fighter stops in front of the target instead of inside it.
+        // A charging fighter must stop in front of his target, not inside it. All others have no such limit while they walk.
         KeepDistanceFrom(attackControler is { usingSkill: true, currentAttackSO: Attack_Particle_Charge_SO } ? currentAttackingTarget : null);
         if (currentAttackingTarget is { } target && !IsBusy)
             StartMoving(target);
@@ -98,7 +98,7 @@ partial class Character_InGame
     {
         if (attacks.IsExtraDistanceSkillAvailableAndOnNotCooldown() is not { } skill)
             return;
-        // The distance is 0 if there is no path.
+        // RemainingDistance is 0 if there is no path.
         float way = agent.RemainingDistance;
         if (way > 0 && way <= skill.distance + 1)
         {
@@ -138,8 +138,7 @@ partial class Character_InGame
     }
 
     /// <summary>
-    /// Makes the fighter run until he touches an opponent. Used for charges,
-    /// because he would otherwise stop at his usual distance for attacks.
+    /// Makes the fighter run right up to his target, instead of stopping at his usual distance for attacks. Used for charges.
     /// </summary>
     public void RunOn()
     {

@@ -14,8 +14,8 @@ partial class Character_InGame
     public bool isStunned;
 
     /// <summary>
-    /// Adds a status effect. Reduced armour, taunts and poison by heroes can be active several times
-    /// at once. All other effects just restart.
+    /// Adds a status effect. Reduced armour, taunts and poison by heroes can be active
+    /// several times at once. Any other effect that is already active is only restarted.
     /// </summary>
     public void ApplyStatusEffect(AttackData attackData, DamageData damageData, StatusEffect kind)
     {
@@ -145,7 +145,7 @@ partial class Character_InGame
     }
 
     /// <summary>
-    /// Tints the fighter when an effect starts. When one ends, the colour of another active effect is shown: poison first, then slow.
+    /// Tints the fighter when an effect starts. When an effect ends, shows the colour of another active effect: poison first, then slow.
     /// </summary>
     public virtual void SetStatusColor(StatusEffect effect, bool isStart)
     {

@@ -15,7 +15,7 @@ partial class Character_InGame
 
     public Vector3 damageNumberSpawnPosition;
 
-    /// <summary>Called after every hit on this fighter, and after every healing.</summary>
+    /// <summary>Called when the fighter's health may have changed.</summary>
     public Action? damageListener;
 
     /// <summary>Whether the fighter is lit up by a hit at the moment.</summary>
@@ -141,8 +141,7 @@ partial class Character_InGame
     }
 
     /// <summary>
-    /// Ends the flash when its time is over. Called in each frame, because a routine for every hit would cost too
-    /// much: a fight has dozens of hits a second.
+    /// Ends the flash when its time is over. Called in each frame, because starting a routine for every hit would cost too much.
     /// </summary>
     void FadeFlash(float seconds)
     {

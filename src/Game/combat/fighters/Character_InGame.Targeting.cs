@@ -3,15 +3,15 @@ using static System.FormattableString;
 
 namespace Game;
 
-// How fighters choose targets. Each one subscribes to the death of his target, and unsubscribes when he leaves it.
+// How fighters choose targets. TakeTarget subscribes a fighter to the death of his new target, and unsubscribes him from the previous one.
 partial class Character_InGame
 {
     public Transform? currentAttackingTarget;
 
-    /// <summary>The target before a skill chose another one. The fighter returns to it after the skill.</summary>
+    /// <summary>Target before a skill chose another one. The fighter may return to it after the skill.</summary>
     public Transform? oldAttackingTarget;
 
-    /// <summary>Whether others may choose this fighter as their target.</summary>
+    /// <summary>Whether heroes may choose this fighter as their target. False while an enemy makes his entrance.</summary>
     public bool isTargetable = true;
 
     // Only filled while debug logging is on.
@@ -94,8 +94,8 @@ partial class Character_InGame
 
     public virtual void TryRetargetEnemyForAttackWithTargetSettings(Attack_Base_SO attack)
     {
-        // Here and in TryReturnToOldAttackTarget, it is the target that is checked for a taunt, not this
-        // fighter. So he stays with a taunted target.
+        // This checks whether the target is taunted, not whether this fighter is. TryReturnToOldAttackTarget does the same, so a fighter
+        // whose target is taunted keeps that target after the skill.
         if (TargetFighter is { } target && !target.DoesStatusEffectExists(StatusEffect.Taunt))
             target.LockAsAttackTarget(OnFocusedAttackingTargetDied);
     }

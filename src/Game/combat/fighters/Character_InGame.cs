@@ -6,7 +6,7 @@ namespace Game;
 /// </summary>
 public abstract partial class Character_InGame : NavMeshAgent_Base
 {
-    /// <summary>Seconds from the start of the run until fighters begin to move.</summary>
+    /// <summary>Seconds that a fighter waits before he moves, from the start of the run or from his later arrival.</summary>
     const float StartDelay = 1;
 
     public static readonly List<CapsuleCollider> allBodies = [];
@@ -17,7 +17,7 @@ public abstract partial class Character_InGame : NavMeshAgent_Base
     /// <summary>Damage of a basic hit, before bonuses.</summary>
     public int damage = 1;
 
-    /// <summary>Defence at the start of the run. Hits don't use this, but the current value in the hero's record.</summary>
+    /// <summary>Unused. Defence of a hero at the start of the run. Hits use the current value in his record instead.</summary>
     public int defence;
 
     /// <summary>Chance to dodge a hit, in per cent.</summary>
@@ -48,7 +48,9 @@ public abstract partial class Character_InGame : NavMeshAgent_Base
     /// <summary>Effects of the hero's affixes. Null for enemies.</summary>
     public ItemBonusStatController? itemBonusStatController;
 
-    /// <summary>Called when this fighter dies. For example, his attackers then choose another target.</summary>
+    /// <summary>
+    /// Called when this fighter falls, even if he will get up again. For example, his attackers then choose another target.
+    /// </summary>
     public Action? deathListeners;
 
     public EntityProjectorComponent? entityProjectorComponent;
@@ -163,7 +165,7 @@ public abstract partial class Character_InGame : NavMeshAgent_Base
     /// <summary>Returns the object that the ring on the ground follows.</summary>
     public virtual Transform? GetProjectorTargetTransform() => Transform;
 
-    /// <summary>Whether this fighter gets a ring on the ground even if there aren't enough for all.</summary>
+    /// <summary>Returns whether this fighter gets a ring on the ground before others.</summary>
     public virtual bool IsPriorityEntity() => false;
 
     public void StartGameplay() => StartRoutine(WaitBeforeStartingGameplay());

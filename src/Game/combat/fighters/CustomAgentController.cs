@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Moves a fighter and animates his walk. He never walks into his target, and he can walk backwards.</summary>
+/// <summary>Moves a fighter and animates his walk. Can keep him at a distance from a target, and let him walk backwards.</summary>
 public sealed class CustomAgentController : AgentController
 {
     const float Damping = .1f;
@@ -8,9 +8,7 @@ public sealed class CustomAgentController : AgentController
     /// <summary>Seconds of standing still after which the animator needs no more updates.</summary>
     const float AnimationSettleTime = .5f;
 
-    /// <summary>
-    /// Metres by which a standing fighter may be closer than the contact distance before he steps back. Only large figures cause this.
-    /// </summary>
+    /// <summary>Metres by which a standing fighter may be closer than the contact distance before he steps back.</summary>
     const float TooClose = .15f;
 
     /// <summary>Speed of stepping back, in metres per second.</summary>
@@ -18,7 +16,7 @@ public sealed class CustomAgentController : AgentController
 
     float _standsFor;
 
-    // Metres per second.
+    // Speeds in metres per second.
     public float walkSpeed { get; set; } = 2;
     public float runSpeed { get; set; } = 5;
 
@@ -27,7 +25,9 @@ public sealed class CustomAgentController : AgentController
     /// <summary>Whether the fighter walks backwards, without turning round.</summary>
     public bool backpedal { get; set; }
 
-    /// <summary>The target to which the fighter keeps a distance of at least <see cref="contactDistance"/> metres.</summary>
+    /// <summary>
+    /// The fighter comes no closer to this target than <see cref="contactDistance"/> metres. Null if there is no such limit.
+    /// </summary>
     public Transform? attackTarget { get; set; }
     public float contactDistance { get; set; }
 
@@ -41,7 +41,7 @@ public sealed class CustomAgentController : AgentController
         EventManager.Listen(ref EventManager.OnInGameTimelineFinished, TimelineFinished, listens);
     }
 
-    /// <summary>Turns off root motion during a cut-scene, because its animations mustn't move the fighter's body.</summary>
+    /// <summary>Removes the marker that lets animation clips stop the fighter's body. It is added again after the cut-scene.</summary>
     void TimelineStarted(int index) => Destroy(RootMotion);
 
     void TimelineFinished(int index)
@@ -77,7 +77,8 @@ public sealed class CustomAgentController : AgentController
             : runSpeed == 0 ? 0
             : Animator.ApplyRootMotion ? Math.Clamp(way.Z * Speed / runSpeed, 0, 1) * BrakingRatio
             : Math.Clamp(ForwardSpeed / runSpeed, 0, 1);
-        // Uses 0 while the fighter stands. His direction may then contain a negative zero, for which Atan2 would return half a turn.
+        // Uses 0 while the fighter stands, because his direction may then
+        // contain a negative zero, for which Atan2 would return half a turn.
         float turn = backpedal ? Math.Clamp(way.X, -1, 1) : way == default ? 0 : MathF.Atan2(way.X, way.Z);
         Animator.SetFloat("Forward", forward, Damping, Clock.Delta);
         Animator.SetFloat("Turn", turn, Damping, Clock.Delta);

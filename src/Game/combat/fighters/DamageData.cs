@@ -9,16 +9,16 @@ public class DamageData
     public int damage;
     public bool isCrit;
 
-    /// <summary>Damage of a status effect's ticks, in per cent of the hit. If 0, the effect's own percentage is used.</summary>
+    /// <summary>Damage of each tick of a status effect, in per cent of this hit. If 0, the effect's own percentage is used.</summary>
     public float statusEffectDamagePercentageOverride;
     public CombatTextType combatTextType;
 
-    /// <summary>The attacker. Null for taps by the player and for falls.</summary>
+    /// <summary>The attacker. Null for taps by the player, and for a fighter who falls out of the dungeon.</summary>
     public Character_InGame? damageDealer;
     public IReadOnlyList<ElementType> elementalTypes = [];
     public Action? killingBlowCallback;
 
-    /// <summary>Called after every hit, even if it was dodged or deadly.</summary>
+    /// <summary>Called after the hit, even if it was dodged or deadly.</summary>
     public Action<DamageData>? damageDealtCallback;
     public Attack_Base_SO? attack_SO;
 
@@ -48,7 +48,7 @@ public class DamageData
     }
 }
 
-/// <summary>A temporary bonus that a skill adds to a stat.</summary>
+/// <summary>A temporary bonus to a stat, from a skill or from the rage of a boss.</summary>
 public class ActiveBuff
 {
     /// <summary>The skill that the buff comes from. A fighter has at most one buff from each skill.</summary>

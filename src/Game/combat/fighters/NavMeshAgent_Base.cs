@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Lets a fighter walk to a target until it is in reach, or to a point nearby.</summary>
+/// <summary>Lets a fighter walk to a target until it is in reach, or to a given point.</summary>
 public abstract partial class NavMeshAgent_Base : Character_Base
 {
     const float RepositionStoppingDistance = .3f, PlanEvery = .2f;
@@ -9,13 +9,13 @@ public abstract partial class NavMeshAgent_Base : Character_Base
     /// <summary>Seconds between two checks whether a walking fighter is blocked by others.</summary>
     const float StuckCheckTime = .75f;
 
-    /// <summary>Shortest way in metres that a fighter covers between two checks if nobody blocks him.</summary>
+    /// <summary>A fighter only counts as blocked if he has moved less than this many metres since the last check.</summary>
     const float StuckMinMove = .5f;
 
     /// <summary>Seconds for which a blocked fighter waits before he walks on.</summary>
     const float BlockedWaitTime = .5f;
 
-    /// <summary>Longest remaining way in metres with which a fighter can count as blocked.</summary>
+    /// <summary>A fighter only counts as blocked if at most this many metres are left until his target is in reach.</summary>
     const float BlockedCheckRange = 4;
 
     public WalkAgent agent;
@@ -166,8 +166,8 @@ public abstract partial class NavMeshAgent_Base : Character_Base
 
     void CheckArrival()
     {
-        // The path may be a fifth of a second old. So the real distance is checked, too, or two
-        // fighters who run at each other would collide.
+        // The path may be a fifth of a second old. So the real distance is checked,
+        // too, or two fighters who run at each other would come too close.
         const float MostAhead = 1.5f;
         float beyondReach = agent.RemainingDistance - agent.StoppingDistance;
         if (!isFollowingDoorRoute && agent.HasPath && (beyondReach <= 0 || (beyondReach <= MostAhead && IsTargetInReach)))

@@ -46,7 +46,7 @@ public sealed class Arrow : Component
             yield break;
         (shouldMove, isHit, attackData.targetCharacter) = (false, true, hero);
         Projectile.Deliver(attackData);
-        // Moves the arrow's head into the hero's chest, because the length of the last frames decided how far the arrow flew on.
+        // Moves the arrow's head into the hero's chest. How far the arrow has flown until now depends on the frame rate.
         var chest = hero.Chest();
         Transform.Position = chest.Position - Transform.Forward * .5f;
         Transform.SetParent(chest);

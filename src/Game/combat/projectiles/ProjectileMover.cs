@@ -21,7 +21,7 @@ public sealed class ProjectileMover : Component
 
     public void Init(AttackData attackData) => (this.attackData, target) = (attackData, attackData.targetCharacter?.Transform);
 
-    /// <summary>Follows the target and hits it. No code starts this routine today.</summary>
+    /// <summary>Unused. Follows the target and hits it.</summary>
     public IEnumerator<Wait> Move()
     {
         float distance = target.Exists() ? Vector3.Distance(Transform.Position, target.Position) : 0;

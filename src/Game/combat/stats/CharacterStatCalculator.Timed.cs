@@ -6,7 +6,10 @@ namespace Game;
 // Temporary bonuses that affixes add to a stat during a run.
 partial class CharacterStatCalculator
 {
-    /// <summary>Sum of each hero's temporary bonuses to attack speed, for the debug log. Anything but 0 after a run is a mistake.</summary>
+    /// <summary>
+    /// Sum of each hero's temporary bonuses to attack speed, for the debug
+    /// log. If it isn't 0 after a run, an affix hasn't removed its bonus.
+    /// </summary>
     static readonly Dictionary<string, double> TimedStatNetDelta = [];
 
     /// <summary>
@@ -24,7 +27,9 @@ partial class CharacterStatCalculator
     public void RemoveTimedItemBonusStatFromStat(StatType stat, Character_Data character, float bonusAmount, bool isPercentage) =>
         ChangeTimedBonus("REMOVE", -1, stat, character, bonusAmount, isPercentage);
 
-    /// <summary>Removes all temporary bonuses, even those that an affix failed to remove. Called between runs.</summary>
+    /// <summary>
+    /// Removes temporary bonuses that are still there after a run, for example because an affix has failed to remove them.
+    /// </summary>
     public void DropTimedBonuses()
     {
         var raised = timedPercentageOffsets.Keys.ToList();

@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// Completes a new or loaded hero: adds starting items if the hero has none, and calculates
-/// what isn't saved. There is one method for each way in which a hero enters the game.
+/// Completes a new or loaded hero: gives new heroes their items, and calculates what
+/// isn't saved. There is one method for each way in which a hero enters the game.
 /// </summary>
 public sealed class Character_Initer : Component
 {
@@ -40,7 +40,10 @@ public sealed class Character_Initer : Component
     public void InitCharacterForFirstScene(Character_Data character_SO, List<uint>? itemsToWear) =>
         InitOutsideTheInventory(character_SO, itemsToWear, addAffix: false);
 
-    /// <summary>Completes a hero whom the player gets during the game. Items that he already wears are added to the inventory.</summary>
+    /// <summary>
+    /// Completes a hero whom the player gets during the game. The hero wears the given items. Without these, he keeps what he wears, or
+    /// gets starting items if he wears nothing. All these items are added to the inventory.
+    /// </summary>
     public void InitCharacterAfterGameStarted(Character_Data character_SO, List<uint>? itemsToWear)
     {
         var worn = character_SO.equippedItems.slotsAndItems.FindAll(slot => slot.item is not null);
@@ -53,7 +56,9 @@ public sealed class Character_Initer : Component
         Complete(character_SO);
     }
 
-    /// <summary>Completes a hero whom the player can buy. His items are added to the inventory only when he is bought.</summary>
+    /// <summary>
+    /// Completes a hero who doesn't belong to the player yet, such as one in the store. His items aren't added to the inventory.
+    /// </summary>
     public void InitCharacterForSale(Character_Data character_SO, List<uint>? itemsToWear) =>
         InitOutsideTheInventory(character_SO, itemsToWear, addAffix: true);
 
@@ -90,9 +95,7 @@ public sealed class Character_Initer : Component
     public void SetMaxLevel(Character_Data character_SO) =>
         character_SO.levelData.maxLevel = GameConstants.Instance.rarityCharacterMaxLevels[(int)character_SO.characterRarity];
 
-    /// <summary>
-    /// Activates a hero's passive skills, because their activation isn't saved. When a party is formed, this happens only for its members.
-    /// </summary>
+    /// <summary>Activates the passive skills that a hero has learned, for himself alone. Their activation isn't saved.</summary>
     static void ActivatePassives(Character_Data hero)
     {
         foreach (var skill in hero.skillDatas)

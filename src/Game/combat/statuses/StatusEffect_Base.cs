@@ -14,7 +14,7 @@ public abstract class StatusEffect_Base
     public Transform? spawnPoint;
     public int skillLevel;
 
-    /// <summary>Seconds that the status effect lasts.</summary>
+    /// <summary>Seconds that the status effect should last.</summary>
     public float duration;
 
     /// <summary>Seconds since the status effect began or was restarted.</summary>
@@ -53,7 +53,7 @@ public abstract class StatusEffect_Base
         instantiatedEffectParticle = EffectStock.Take(effectParticle);
         var shown = instantiatedEffectParticle.Transform;
         shown.Position += spawnPoint.Position;
-        // On a boss, the particles circle around a larger head. They keep their usual size, or they would hide the head.
+        // On a large fighter, the particles spread further but keep their usual size, or they would hide his head.
         float size = MathF.Max(spawnPoint.Scale.X, 1);
         shown.LocalScale = new(size);
         foreach (var part in shown.Children)

@@ -17,7 +17,7 @@ public class StatusEffect_Base_SO : DataAsset
     public Limbs spawnPosition;
 
     /// <summary>
-    /// Damage of one tick, in per cent of the hit. For reduced armour, the extra damage that the fighter takes, in per cent.
+    /// Damage of one tick, in per cent of a basic hit. For reduced armour, the extra damage that the fighter takes, in per cent.
     /// </summary>
     public float percentage;
     public float percentageIncreaseOnLevelUp;
@@ -26,7 +26,7 @@ public class StatusEffect_Base_SO : DataAsset
 /// <summary>Definition of a stun, a slow, a taunt or reduced armour.</summary>
 public class StatusEffect_Timed_SO : StatusEffect_Base_SO
 {
-    /// <summary>Seconds. If 0, the duration of the attack is used.</summary>
+    /// <summary>Seconds. If 0, an attack that isn't a hero's skill uses its own duration instead.</summary>
     public float duration;
     public float durationIncrease;
 }
@@ -34,7 +34,7 @@ public class StatusEffect_Timed_SO : StatusEffect_Base_SO
 /// <summary>Definition of bleeding, poison, fire or lightning.</summary>
 public class StatusEffect_Timed_Damage_SO : StatusEffect_Base_SO
 {
-    /// <summary>Seconds. If 0, the duration of the attack is used.</summary>
+    /// <summary>Seconds. If 0, an attack that isn't a hero's skill uses its own duration instead.</summary>
     public float duration;
 
     /// <summary>Extra seconds for each level of the skill.</summary>

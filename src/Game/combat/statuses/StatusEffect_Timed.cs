@@ -120,8 +120,8 @@ public sealed class StatusEffect_Taunt : StatusEffect_Timed
     }
 
     /// <summary>
-    /// Makes the fighter attack this target. Does nothing if the fighter is dead or behind the
-    /// boss's closed gate. A dead target is ignored.
+    /// Makes the fighter attack this target, or turn to his current one if this target
+    /// is dead. Does nothing if the fighter is dead or behind the boss's closed gate.
     /// </summary>
     void TurnAgainst(Transform? target)
     {

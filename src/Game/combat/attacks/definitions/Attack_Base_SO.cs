@@ -18,7 +18,7 @@ public class Attack_Base_SO : DataAsset
     // Numbers that select the animation. Negative if the attack has no animation.
     public int triggerNumber, actionNumber;
 
-    /// <summary>Seconds between two uses. 0 means no cooldown.</summary>
+    /// <summary>Cooldown in seconds, before upgrades and affixes. 0 means no cooldown.</summary>
     public float cooldown;
 
     public bool dealDamage;
@@ -29,7 +29,7 @@ public class Attack_Base_SO : DataAsset
 
     public StatusEffect statusEffect;
 
-    /// <summary>Whether the status effect lasts longer at higher skill levels.</summary>
+    /// <summary>Whether some levels of the skill make the status effect last longer.</summary>
     public bool useStatusEffectTimer;
     public ElementType elementType;
 
@@ -63,7 +63,7 @@ public class Attack_Base_SO : DataAsset
     /// <summary>Whether the attack can shake the camera. If false, the other settings for shaking are ignored.</summary>
     public bool cameraShake;
 
-    /// <summary>Whether the camera shakes with each hit.</summary>
+    /// <summary>Whether the camera shakes at each hit.</summary>
     public bool shakeWithDmg;
 
     /// <summary>Whether the camera shakes at the animation event "CameraShake".</summary>

@@ -8,7 +8,7 @@ public class Attack_Cast_SO : Attack_Base_SO
     /// <summary>Metres per second.</summary>
     public float speed;
 
-    /// <summary>If true, the projectile starts in the caster's left hand. If false, it starts at the target.</summary>
+    /// <summary>If true, the projectile is created in the caster's left hand. If false, it is created at the target.</summary>
     public bool isLeftHand;
 
     /// <summary>This flag has no effect.</summary>
@@ -52,7 +52,7 @@ public class Attack_Cast_Looped_SO : Attack_Base_SO
     /// </summary>
     public float time;
 
-    /// <summary>Seconds before the first hit, but at least <see cref="attackFrequency"/>.</summary>
+    /// <summary>Seconds before the first hit. If <see cref="attackFrequency"/> is longer, that time is used instead.</summary>
     public float startAttackingTime;
 
     /// <summary>Seconds between two hits.</summary>

@@ -21,7 +21,7 @@ public class Attack_Heal_SO : Attack_Base_SO
         return heal;
     }
 
-    /// <summary>Whether a living hero has lost health.</summary>
+    /// <summary>Returns whether a living hero has lost health.</summary>
     public override bool CanUseSkill(Character_InGame character) =>
         EventManager.GetActivePlayableCharacters()?.Exists(static hero =>
             hero.OrNull()?.Get<Character_InGame>() is { isDead: false } fighter && fighter.currentHealth < fighter.maxHealth) ?? false;

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>An attack that can already be used on the way to the target, from <see cref="distance"/> metres away.</summary>
+/// <summary>An attack that can already be used on the way to the target, from about <see cref="distance"/> metres away.</summary>
 public class Attack_Particle_Extra_Distance_SO : Attack_Particle_SO
 {
     public float distance;
@@ -15,7 +15,7 @@ public class Attack_Particle_Extra_Distance_SO : Attack_Particle_SO
     }
 }
 
-/// <summary>Makes the fighter charge at the target and hit opponents in his way.</summary>
+/// <summary>Makes the fighter charge at the target, and hit when he touches an opponent.</summary>
 public class Attack_Particle_Charge_SO : Attack_Particle_Extra_Distance_SO
 {
     /// <summary>Metres per second.</summary>

@@ -13,7 +13,7 @@ public class Attack_Particle_Looped_SO : Attack_Particle_SO
     /// </summary>
     public float time;
 
-    /// <summary>Seconds before the first hit, but at least <see cref="attackFrequency"/>.</summary>
+    /// <summary>Seconds before the first hit. If <see cref="attackFrequency"/> is longer, that time is used instead.</summary>
     public float startAttackingTime;
 
     /// <summary>Seconds between two hits.</summary>

@@ -9,12 +9,13 @@ public class Attack_Summon_SO : Attack_Base_SO
     public int summonCount = 1;
     public float summonRadius = 2.5f;
 
-    /// <summary>Longest pause between two summoned enemies, in seconds.</summary>
+    /// <summary>Longest random pause before the next enemy is summoned, in seconds.</summary>
     public float maxRandomSummonDelay = .6f;
     public Template? summonParticle;
 
     /// <summary>
-    /// If true, the enemies come <see cref="summonTime"/> seconds after the start, otherwise at the animation event "Cast".
+    /// If true, the enemies come <see cref="summonTime"/> seconds after the start. If
+    /// false, they come at the animation event "Cast", or at once if there is no animation.
     /// </summary>
     public bool useTimeForSummon;
     public float summonTime;

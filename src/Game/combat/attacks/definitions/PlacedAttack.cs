@@ -25,7 +25,8 @@ public abstract class PlacedAttack : Attack_Base_SO
     public float hitTime;
 
     /// <summary>
-    /// Whether the object appears at a random place near the target, within <see cref="spawnRandomlyNearTargetRadius"/> metres.
+    /// Whether the object appears at a random place within <see cref="spawnRandomlyNearTargetRadius"/> metres of the target, or of the
+    /// attacker if <see cref="positionOnCharacter"/> is true.
     /// </summary>
     public bool spawnRandomlyNearTarget;
     public float spawnRandomlyNearTargetRadius;

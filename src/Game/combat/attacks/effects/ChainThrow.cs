@@ -67,7 +67,7 @@ public sealed class ChainThrow : Component
         Get<AttackCustomLogicData>()!.attack.Hit();
         _dragged = currentAttackingTarget.OrNull()?.Object.Get<Body>();
         _dragged?.Interpolates = false;
-        // Pulls the victim to the thrower's own z position, because the hand may be further forward or back.
+        // Pulls the hook to the thrower's own z position, not to that of his hand.
         float z = _thrower.Transform.Position.Z;
         while (target != null && Vector3.Distance(hook.Position, hand.Position) > ReturnDistance)
         {

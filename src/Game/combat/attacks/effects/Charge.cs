@@ -28,7 +28,7 @@ public sealed class Charge : Component
             || other.Get<Charge>() is not null || other.GetInParents<Character_InGame>() is null)
             return;
         entered = true;
-        // Stops the fighter. Otherwise he would run on into opponents beside the victim.
+        // Stops the fighter, or he would run on until the hit.
         GetInParents<Character_InGame>()?.StopRunning();
         CreateHitParticle();
         CallLater(AfterTouch, Hit);

@@ -31,8 +31,7 @@ public abstract class Attack
     public virtual void CancelAttack() { }
 
     /// <summary>
-    /// Plays the hit sound. Called at the animation event "HitSFX". An
-    /// attack without its own sound plays the hit sound of the hero's class.
+    /// Called at the animation event "HitSFX". Plays the attack's hit sound. If a hero's attack has none, plays the hit sound of his class.
     /// </summary>
     public void PlayHitSfx()
     {

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Launches something that flies by itself.</summary>
+/// <summary>Base class of casts. Can launch a projectile, which then flies by itself.</summary>
 public abstract class Attack_Projectile : Attack
 {
     public SceneObject? instantiatedProjectile;

@@ -44,7 +44,7 @@ public class Attack_Particle : Attack
     }
 }
 
-/// <summary>Shows an effect that points at the target and is as long as the distance to it.</summary>
+/// <summary>Shows an effect that points at the target. Its length depends on the distance to the target.</summary>
 public sealed class Attack_Particle_Extra_Distance : Attack_Particle
 {
     const float SpeedPerMetre = 1.7f, SpeedPerReach = 1.8f;

@@ -1,12 +1,15 @@
 namespace Game;
 
-/// <summary>Summons enemies one after the other. Once the first enemy has come, only the death of the summoner stops the others.</summary>
+/// <summary>
+/// Summons enemies one after the other. After the first one, cancelling the
+/// attack no longer stops the others, but the death of the summoner does.
+/// </summary>
 public sealed class Attack_Summon : Attack
 {
     /// <summary>Longest wait for the model of a summoned enemy, in seconds.</summary>
     const float Timeout = 3;
 
-    /// <summary>Shortest pause before the next enemy is summoned, in seconds.</summary>
+    /// <summary>Shortest random pause before the next enemy is summoned, in seconds.</summary>
     const float LeastPause = .1f;
 
     public bool isCancelled;

@@ -32,9 +32,7 @@ partial class Enemy_Base
 
     public bool IsBossBehindClosedGate() => IsBoss && IsBehindClosedGate();
 
-    /// <summary>
-    /// Whether the enemy is in the boss's room while the gate is closed. Such enemies don't attack, because the party couldn't hit back.
-    /// </summary>
+    /// <summary>Returns whether the enemy is in the boss's room while the gate is closed. Such an enemy doesn't start a fight.</summary>
     public bool IsBehindClosedGate() => IsInBossRoom && !enemySpawner!.IsBossRoomGateOpen();
 
     public void GroupInstantiated(List<PlayableCharacter_Base> playableGroup)
@@ -61,7 +59,7 @@ partial class Enemy_Base
         }
     }
 
-    /// <summary>Returns the first hero of the party who is in range. That needn't be the nearest one.</summary>
+    /// <summary>Returns the first living hero of the party who is in range. That needn't be the nearest one.</summary>
     PlayableCharacter_Base? FindHeroInSight()
     {
         foreach (var hero in playableGroup)

@@ -1,18 +1,20 @@
 namespace Game;
 
-// A badly wounded minion may run to others in the same room that haven't noticed the party yet, and bring them into the fight.
+// A badly wounded minion may flee to another one in the same room who hasn't noticed
+// the party yet. If he gets there, the other one and minions nearby join the fight.
 partial class Enemy_Base
 {
     const float FleeStopDistanceFromAlly = 2, FleeArriveDistance = 3;
 
-    /// <summary>Slowest average speed of a flight in metres per second. If the enemy is slower, the flight ends early.</summary>
+    /// <summary>Speed in metres per second from which the time limit of a flight is calculated.</summary>
     const float FleeTimeoutSpeed = 2;
 
-    /// <summary>Extra seconds that every flight may take.</summary>
+    /// <summary>Seconds that are added to the time limit of a flight.</summary>
     const float FleeTimeoutBuffer = 2;
 
     /// <summary>
-    /// Chance that the enemy flees, in per cent. This is decided only once, when the enemy's health has fallen far enough.
+    /// Chance in per cent that the enemy flees. Higher in world tiers 2 and 3. Decided
+    /// once, when a hit leaves his health below <see cref="fleeHealthPercent"/>.
     /// </summary>
     public float fleeChance = 10;
 
@@ -20,10 +22,10 @@ partial class Enemy_Base
     public float fleeHealthPercent = 40;
     public float fleeSpeedMultiplier = 2;
 
-    /// <summary>Shortest distance in metres to an ally to whom the enemy flees.</summary>
+    /// <summary>The enemy only flees to an ally who is at least this many metres away.</summary>
     public float fleeNearbyAllyRadius = 6;
 
-    /// <summary>Distance in metres from the reached ally within which idle minions join the fight.</summary>
+    /// <summary>Idle minions within this many metres of the ally join the fight when the enemy has reached him.</summary>
     public float fleeGroupRadius = 6;
 
     public bool isFleeing;

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The threat that an enemy sees in one hero. The enemy attacks the hero with the highest threat.</summary>
+/// <summary>How much threat an enemy sees in one hero.</summary>
 public class ThreatEntry(PlayableCharacter_Base hero)
 {
     public PlayableCharacter_Base hero = hero;
@@ -16,11 +16,12 @@ partial class Enemy_Base
     /// </summary>
     const float SwitchMargin = 1.1f;
 
-    /// <summary>Shortest time between two changes of the target, in seconds.</summary>
+    /// <summary>Shortest time between two changes of the target that are caused by threat, in seconds.</summary>
     const float SwitchCooldown = 1;
 
     /// <summary>
-    /// One entry for each hero, in the order in which the enemy met them. If two heroes have the same threat, the first one is attacked.
+    /// One entry for each hero, in the order in which the enemy noticed them. If
+    /// two heroes have the same threat, the first one counts as the greater threat.
     /// </summary>
     readonly List<ThreatEntry> threatList = [];
     bool threatTargetDirty, startedThreatAggro;

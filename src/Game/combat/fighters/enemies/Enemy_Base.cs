@@ -14,12 +14,12 @@ public abstract partial class Enemy_Base : Character_InGame
     public HpBar? hpBar;
     public List<Attack_Base_SO> _skills = [];
 
-    /// <summary>The voice of a boss. It plays when the boss notices the party, and again when the boss dies.</summary>
+    /// <summary>Plays the roar and the death sound of a boss. Null for other enemies.</summary>
     public AudioSource? audioSource;
     public SoundClip? deathSfx;
 
     /// <summary>
-    /// Element of the enemy's hits. Replaced by the element of the resistance that the dungeon gives to its enemies, if any.
+    /// Element of the enemy's hits. If the dungeon makes its enemies or its boss resist an element, their hits have that element, too.
     /// </summary>
     public ElementType elementType;
     public Vector3 childEnemyPrefabOffset;
@@ -60,7 +60,7 @@ public abstract partial class Enemy_Base : Character_InGame
 
     public void MarkAsMimic() => isMimic = true;
 
-    /// <summary>Summons another enemy. Returns null if there is no room.</summary>
+    /// <summary>Summons another enemy. Returns null if none could be created, for example because there is no room.</summary>
     public SceneObject? SummonEnemy(Enemy_SO summonEnemySO, Vector3 position, Quaternion rotation) =>
         enemySpawner.OrNull()?.SummonEnemy(Object, summonEnemySO, position, rotation);
 
@@ -154,8 +154,7 @@ public abstract partial class Enemy_Base : Character_InGame
     }
 
     /// <summary>
-    /// Sets damage and health, each at least 1. Fractions are cut off, so a product that was calculated as a double can give
-    /// 1 less than the same product as a float.
+    /// Sets damage and health, each at least 1. Fractions are cut off, so it matters whether the caller multiplies floats or doubles.
     /// </summary>
     protected void SetStrength(double hit, double health)
     {
@@ -206,7 +205,7 @@ public abstract partial class Enemy_Base : Character_InGame
         TryRollFlee();
     }
 
-    /// <summary>Lights the enemy up. Except for bosses, this also stops the animation for a moment.</summary>
+    /// <summary>Turns the flash on or off. Except for bosses, the animation stops while the flash is on.</summary>
     protected override void SetFlash(bool isOn)
     {
         base.SetFlash(isOn);

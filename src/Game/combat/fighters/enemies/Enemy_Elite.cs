@@ -1,4 +1,4 @@
 namespace Game;
 
-/// <summary>A strong enemy. Elites come in groups of three.</summary>
+/// <summary>A strong enemy. Dungeons place elites in groups of three.</summary>
 public class Enemy_Elite : Enemy_Base;

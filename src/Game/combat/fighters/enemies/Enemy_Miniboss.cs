@@ -33,7 +33,9 @@ public class Enemy_Miniboss : Enemy_Base
         FindAndAddEliteSkillToSkills();
     }
 
-    /// <summary>Adds a skill of the element that the enemy resists, or a random one if the enemy resists none.</summary>
+    /// <summary>
+    /// Adds a skill of the element that the enemy resists. If he resists none, or there is no such skill, adds a random one.
+    /// </summary>
     void FindAndAddEliteSkillToSkills()
     {
         var all = GameConstants.Instance.minibossEnemySkillDatas;

@@ -22,7 +22,9 @@ partial class PlayableCharacter_Base
             Affixes.UltimateReady();
     }
 
-    /// <summary>Uses the ultimate as soon as the hero can. Does nothing if an earlier call is still waiting.</summary>
+    /// <summary>
+    /// Uses the ultimate as soon as the hero can, if <c>character</c> is this hero. Does nothing while an earlier call is still waiting.
+    /// </summary>
     public void UseUltimate(Character_Data character, Skill_Data skillData)
     {
         if (ReferenceEquals(character, characterData) && _ultimate is not { HasEnded: false })
@@ -35,16 +37,15 @@ partial class PlayableCharacter_Base
     {
         if (isRepeat)
             yield return Wait.Seconds(UltimateRepeatDelay);
-        // If the hero has fallen, an ultimate that the player has requested waits until the hero gets up. A repeat is dropped instead.
+        // If the hero has fallen, an ultimate that the player has requested
+        // waits until the hero gets up. A repeat by an affix is dropped instead.
         while (isRessing ? !isRepeat : !isDead && (isStunned || (isRepeat && attackControler.usingUltimate)))
             yield return Wait.NextFrame;
         if (!isDead)
             attackControler?.SetUltimateActive(effectiveness);
     }
 
-    /// <summary>
-    /// Repeats a skill when its current use has ended. The parameter <c>effectiveness</c> is ignored: the repeat has full strength.
-    /// </summary>
+    /// <summary>Repeats a skill when its current use has ended. The parameter <c>effectiveness</c> is ignored.</summary>
     public void RepeatSkill(Attack_Base_SO skill, float effectiveness) => attackControler.skillToRepeat = skill;
 
     public override void Die()

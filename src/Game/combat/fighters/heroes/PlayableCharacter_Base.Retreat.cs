@@ -8,13 +8,13 @@ partial class PlayableCharacter_Base
 
     public bool enableRetreat;
 
-    /// <summary>Share of the hero's reach. If his target is nearer than that, he steps back.</summary>
+    /// <summary>If the target is nearer than this share of the hero's reach, the hero steps back.</summary>
     public float retreatTriggerRatio = .5f;
 
     /// <summary>Distance to the target after stepping back, as a share of the hero's reach.</summary>
     public float retreatTargetRatio = .9f;
 
-    /// <summary>Seconds between two retreats.</summary>
+    /// <summary>Shortest time between two retreats, in seconds.</summary>
     public float retreatCooldown = 10;
 
     /// <summary>Whether the hero keeps facing the enemy while he steps back.</summary>

@@ -3,15 +3,15 @@ namespace Game;
 // How a hero chooses an enemy: the nearest one, unless that would lead him away from the party.
 partial class PlayableCharacter_Base
 {
-    /// <summary>Seconds between the loading of the hero's model and his first choice of a target.</summary>
+    /// <summary>Longest time between the loading of the hero's model and his first choice of a target, in seconds.</summary>
     const float FirstChoiceDelay = 2;
 
     /// <summary>Seconds until a hero who found no enemy searches again.</summary>
     const float LookAgainAfter = .5f;
 
     /// <summary>
-    /// Longest distance in metres between the nearest enemy and the leader's target. If
-    /// the nearest enemy is further away, the hero attacks the leader's target instead.
+    /// If the enemy who is nearest to a hero is more than this many metres away
+    /// from the leader's target, the hero attacks the leader's target instead.
     /// </summary>
     const float SameFightRange = 12;
 
@@ -62,7 +62,7 @@ partial class PlayableCharacter_Base
 
     public void EnemySpawned(Enemy_Base enemy)
     {
-        // If the hero's model isn't loaded yet, CharacterPrefabInstantiated does all of this later.
+        // If the hero's model isn't loaded yet, CharacterPrefabInstantiated handles the enemy later.
         if (attackControler is null)
             return;
         if (currentAttackingTarget == null)
@@ -82,8 +82,8 @@ partial class PlayableCharacter_Base
     }
 
     /// <summary>
-    /// Called when the hero's target flees. He attacks another enemy instead: one nearby,
-    /// or one whom the party is fighting. If there is none, he follows the fleeing enemy.
+    /// Called when an enemy starts to flee. If he is this hero's target, the hero attacks another enemy instead: one nearby, or one whom
+    /// the party is fighting. If there is none, he follows the fleeing enemy.
     /// </summary>
     public void AttackTargetStartedFleeing(Enemy_Base fleeingEnemy)
     {

@@ -54,8 +54,8 @@ public partial class PlayableCharacter_Base : Character_InGame
     }
 
     /// <summary>
-    /// Removes all temporary bonuses while no hero is in a run. Some would stay otherwise, because they end with an event that may
-    /// never come, such as the death of a target.
+    /// Removes all temporary bonuses while no hero is in a run. Some would stay otherwise,
+    /// because they end with an event that may never come, such as the death of a target.
     /// </summary>
     static void DropTimedBonusesBetweenRuns()
     {
@@ -84,7 +84,7 @@ public partial class PlayableCharacter_Base : Character_InGame
         HeroIndicatorInGame.Attach(Object, characterData!);
         ChooseTargetIn(FirstChoiceDelay);
         Affixes.CharacterInstantiated();
-        // Most enemies appear before the party, so the hero has missed their events.
+        // Handles the enemies who appeared before the hero's model was loaded.
         foreach (var enemy in Enemy_Base.Standing)
             Affixes.EnemySpawned(enemy);
         if (Affixes.SetHealthRegen(0) is > 0 and var regen)
@@ -150,8 +150,8 @@ public partial class PlayableCharacter_Base : Character_InGame
     }
 
     /// <summary>
-    /// Returns the damage that is left after armour. There are two formulas, and the one that protects better counts. The first is for
-    /// armour that is high compared to the hit, the second also helps against heavy hits.
+    /// Returns the damage that is left after armour. Two formulas calculate which share of the hit the armour absorbs, and the larger share
+    /// counts, up to 80 %. The second formula makes armour more useful against heavy hits.
     /// </summary>
     public int DamageAfterArmorApplied(double hit)
     {
