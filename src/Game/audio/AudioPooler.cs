@@ -19,7 +19,7 @@ public class AudioPooler : Component
     /// <summary>Handles of the loaded clips, one for each label.</summary>
     public List<AssetHandle<IReadOnlyList<SoundClip>>> loadHandle = [];
 
-    /// <summary>Loads all clips with a label, and then adds this number of sources for each clip to a pool.</summary>
+    /// <summary>Loads all clips with a label. Then adds <c>poolAmount</c> audio sources for each clip to the pool with this id.</summary>
     public void LoadAudiousFromAdressables(string label, int poolAmount, int id, MixerGroup? mixerGroup) =>
         StartRoutine(Load(label, poolAmount, id, mixerGroup));
 

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Hides its object when the sound has ended. Showing the object plays the sound again.</summary>
+/// <summary>Deactivates the object of an audio source when the sound has ended.</summary>
 public class AudioSourceDeactivateOnFinish : Component
 {
     public AudioSource source;

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The hit sound of an attack. Without a clip, the hero's class decides the sound.</summary>
+/// <summary>The sound of an attack, and the moments at which it is played.</summary>
 public class HitSfxData
 {
     public SoundClip? hitSfx;

@@ -1,13 +1,13 @@
 namespace Game;
 
-/// <summary>The footstep sounds of one kind of ground.</summary>
+/// <summary>The label of the footstep sounds for one kind of ground.</summary>
 public class EnvironmentFootstepAdress
 {
     public SoundEnvironment environment;
     public string label;
 }
 
-/// <summary>Plays all sound effects of a dungeon. Sounds with a position use pooled sources, others have sources of their own.</summary>
+/// <summary>Plays sound effects of a dungeon. Sounds with a position use pooled audio sources.</summary>
 public partial class InGameAudioManager : Component
 {
     const int Footsteps = 1, ChestOpens = 2, CoinDrops = 3, CoinPickUps = 11, WarriorHits = 7, RogueHits = 8, VaseBreaks = 9, Taps = 10,
@@ -23,7 +23,9 @@ public partial class InGameAudioManager : Component
     public AudioPooler audioPooler;
     public Dictionary<int, bool> audioTimers = [];
 
-    /// <summary>Id of the fighter who made the first step. His footsteps are the loudest. -1 before the first step.</summary>
+    /// <summary>
+    /// Id with which the first footstep was played. Footsteps with this id are the loudest. -1 before the first footstep.
+    /// </summary>
     public int firstWalkingCharacterId = -1;
     public MixerGroup footstepMixer, weaponMixer, miscMixer;
     public SoundClip winSfx, loseSfx;
@@ -40,17 +42,17 @@ public partial class InGameAudioManager : Component
         PlayAt(position, Footsteps, minDistance: 5, volume: volume);
     }
 
-    /// <summary>Plays the hit sound of a hero's class. Mages have none.</summary>
+    /// <summary>Plays the hit sound of a warrior or rogue. Does nothing for other classes.</summary>
     public void PlayHitSound(Transform position, CharacterClass characterClass)
     {
         if (characterClass is CharacterClass.Warrior or CharacterClass.Rogue)
             PlayAt(position, characterClass == CharacterClass.Warrior ? WarriorHits : RogueHits, minDistance: 15, volume: .2f);
     }
 
-    /// <summary>Plays any clip at a position. Where a custom value is 0, the source keeps the value of its last use.</summary>
+    /// <summary>Plays any clip at a position. If a custom value is 0, the audio source keeps its previous value.</summary>
     public void PlayEmptyAudioSource(Transform position, SoundClip? clip, float delay, AudioSourceCustomValuesData? customValues)
     {
-        // Without a clip, the source would never end and so never return to its pool.
+        // Without a clip, the source would never play, and so never return to its pool.
         if (clip == null || audioPooler.GetAudioSource(Empty) is not { } source)
             return;
         source.Clip = clip;
@@ -144,7 +146,10 @@ public partial class InGameAudioManager : Component
         audioPooler.LoadAudiousFromAdressables("LootDrop4", 1, MythicDrops, miscMixer);
     }
 
-    /// <summary>Returns the label of the current footstep sounds, which depend on the landscape and, outdoors, on the island.</summary>
+    /// <summary>
+    /// Returns the label of the current footstep sounds. On stone, they only depend on the landscape. Elsewhere, the island can have a
+    /// ground of its own.
+    /// </summary>
     string? FootstepLabel()
     {
         if (GlobalVariables.Instance.CurrentDungeon_SO is not { } dungeon)
@@ -154,7 +159,7 @@ public partial class InGameAudioManager : Component
         return environmentFootstepAdresses.Find(ground => ground.environment == underfoot)?.label;
     }
 
-    /// <summary>Returns whether this sound may play now. If so, the sound is blocked for the next moment.</summary>
+    /// <summary>Returns whether this sound may play now. If it may, further calls return false for <see cref="BusyTime"/>.</summary>
     bool IsAudioTimerReady(int id)
     {
         if (audioTimers.GetValueOrDefault(id))

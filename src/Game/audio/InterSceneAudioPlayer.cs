@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Plays sounds that go on when the scene changes. Its own object isn't destroyed with a scene.</summary>
+/// <summary>Plays sounds that go on when the scene changes. This component lives as long as the program.</summary>
 public class InterSceneAudioPlayer : Component
 {
     public static InterSceneAudioPlayer? Instance { get => field.OrNull(); private set; }

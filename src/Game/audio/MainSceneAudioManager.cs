@@ -1,11 +1,11 @@
 namespace Game;
 
-/// <summary>The sound that a hero in the main scene makes when the player taps him.</summary>
+/// <summary>The sound of a hero at the camp who steps forward or back.</summary>
 public class ClickOnCharacterSfxData
 {
     public CharacterClass characterClass;
 
-    /// <summary>Whether the sound is for a step back instead of a step forward.</summary>
+    /// <summary>Whether the sound is for a step back. Otherwise it is for a step forward.</summary>
     public bool moveBackwards;
     public SoundClip clip;
 }
@@ -17,7 +17,7 @@ public class ItemEquipSfxData
     public SoundClip equipClip, unequipClip;
 }
 
-/// <summary>Plays all sound effects of the main scene: menus, heroes, items and the map.</summary>
+/// <summary>Plays sound effects of the main scene, such as those of menus, heroes, items and the map.</summary>
 public partial class MainSceneAudioManager : Component
 {
     public static MainSceneAudioManager? Instance { get => field.OrNull(); private set; }
@@ -25,7 +25,7 @@ public partial class MainSceneAudioManager : Component
     public List<ClickOnCharacterSfxData> clickOnCharacterSfxDatas = [];
     public List<ItemEquipSfxData> itemEquipSfxDatas = [];
 
-    /// <summary>Two clips: one for a hero who joins the party, one for a hero who leaves.</summary>
+    /// <summary>Two clips: the first for assigning a hero, the second for removing him.</summary>
     public List<SoundClip> characterEquipAudioSources = [];
     public List<AudioSource> clickOnCharacterAudioSources = [];
 

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Creates the two kinds of audio sources that the sound managers use for sounds without a position.</summary>
+/// <summary>Creates audio sources for sounds without a position.</summary>
 static class SoundSources
 {
     /// <summary>Creates a source for short sounds, which may overlap.</summary>

@@ -3,20 +3,20 @@ using System.Collections.Concurrent;
 namespace Game;
 
 /// <summary>
-/// Background sounds of places, as loops. Events in a loop, such as a bird's call, come so often that the repetition isn't noticed.
+/// Background sounds of places, as loops. Short sounds, such as a bird's call, come often, so that the repetition isn't noticed.
 /// </summary>
 public static class Ambiences
 {
     /// <summary>Length of a loop, in seconds.</summary>
     const float Length = 36;
 
-    /// <summary>Length of the part at the end of a loop that is blended into its beginning, in seconds.</summary>
+    /// <summary>Extra seconds at the end of a recording. They are blended into its beginning, so that the loop repeats smoothly.</summary>
     const float Overlap = 3;
 
     /// <summary>Loudness of each loop in LUFS, about 10 below the music.</summary>
     const float Loudness = -30.5f;
 
-    /// <summary>Finished recordings. Each takes 3 MB, and 15 MB while it is made, so they aren't made again for each scene.</summary>
+    /// <summary>Finished recordings by name. They are kept, so that they aren't made again whenever the place changes.</summary>
     static readonly ConcurrentDictionary<string, Recording> Made = [];
 
     public static SoundClip[] All => [Camp(), Map(), Of(Biome.Deep_Dungeons), Of(Biome.Grasslands), Of(Biome.Cemetery)];

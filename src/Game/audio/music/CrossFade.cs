@@ -14,7 +14,9 @@ static class CrossFade
             .Add<AudioSource>(source => (source.Group, source.Loops, source.PlaysWhenShown) = (group, loops, false))),
     ];
 
-    /// <summary>Returns a free source, and the old one that still plays. If both play, the second one is reused.</summary>
+    /// <summary>
+    /// Returns a source for the next sound, and the source that still plays, or null. If both play, the second one is reused.
+    /// </summary>
     public static (AudioSource free, AudioSource? old) Choose(List<AudioSource> sources)
     {
         var old = sources.Find(static source => source.IsPlaying);

@@ -1,7 +1,7 @@
 namespace Game;
 
 /// <summary>
-/// The instruments of the game's music. Their overtones fade soon after the start of each note, so that the harder sounds of hits and
+/// The instruments of the game's music. Most of them lose overtones soon after the start of a note, so that the harder sounds of hits and
 /// rewards stand out.
 /// </summary>
 static class Instruments
@@ -55,7 +55,7 @@ static class Instruments
         ["TinBell"] = Bell(fading: .35f, breath: .2f),
         ["FarBell"] = Bell(fading: 2, breath: 0),
 
-        // Drums and rattles. Their sounds consist mostly of noise.
+        // Drums, and rattles that consist mostly of noise.
         ["HandDrum"] = Drum(fading: .16f, skin: .5f),
         ["WarDrum"] = Drum(fading: .3f, skin: .35f),
         ["Tabor"] = Drum(fading: .1f, skin: .8f),
@@ -66,7 +66,7 @@ static class Instruments
         ["Sand"] = Noise(attack: .12f, fading: .16f),
     };
 
-    /// <summary>Creates an instrument that holds its notes, because it is blown, bowed or sung.</summary>
+    /// <summary>Creates an instrument that can hold its notes, such as a flute, a fiddle or a voice.</summary>
     static Instrument Held(float attack, float release, float fading, float vibrato, float breath, float[] young, float[]? old = null,
         float chorus = 0, float mellowing = .3f) => new(young, old)
         {

@@ -3,7 +3,7 @@ namespace Game;
 /// <summary>The music tracks of each place.</summary>
 public static class Music
 {
-    /// <summary>The music files, each with the landscapes in which it plays. <see cref="Biome.NA"/> is the camp.</summary>
+    /// <summary>The music files, each with the landscapes in which it plays. <see cref="Biome.NA"/> stands for the main scene.</summary>
     static readonly (string file, Biome[] places)[] Files =
     [
         ("camp", [Biome.NA]),

@@ -24,7 +24,7 @@ public sealed class EnvironmentAudioData
     public List<SoundtrackData> soundtracks = [];
 }
 
-/// <summary>Plays the music of the current place: random tracks, with a pause after each.</summary>
+/// <summary>Plays the music of the current place. After each track, there is a pause, and then a random track follows.</summary>
 public sealed class SoundtrackManager : Component
 {
     /// <summary>Shortest random pause between two tracks, in seconds of game time.</summary>
@@ -38,7 +38,7 @@ public sealed class SoundtrackManager : Component
     public List<AudioSource> audioSourcesSoundtrack = [];
     public bool isPlayingForFirstTime = true;
 
-    /// <summary>Whether the opening track is playing and should go on when the first scene is loaded.</summary>
+    /// <summary>Whether the opening track was started and should go on when the next scene is loaded.</summary>
     public bool isPlayingFromStart;
 
     static Biome Here => GlobalVariables.Instance.currentDungeon_SO?.biome ?? Biome.NA;
@@ -54,7 +54,7 @@ public sealed class SoundtrackManager : Component
             music.audioSourcesSoundtrack = CrossFade.Sources(top.Transform, Mixing.Music, loops: false);
         });
 
-        // No fades are set, because every track begins softly and fades by itself at the end.
+        // No fades are set, because the last chord of every track fades by itself.
         static List<SoundtrackData> Playlist(Biome place) => Music.Of(place).ConvertAll(static tune => new SoundtrackData { audio = tune.ToClip() });
     }
 

@@ -9,13 +9,13 @@ partial class Tune
     /// <summary>Lowest key of the octave in which the bass plays. Middle C is 60.</summary>
     const int BassFrom = 36;
 
-    /// <summary>Lowest key of the octave in which chords have their root note. Middle C is 60.</summary>
+    /// <summary>Lowest key of the octave in which chords usually have their root note. Middle C is 60.</summary>
     const int ChordsFrom = 45;
 
-    /// <summary>Lowest key of the octave in which the pad plays. Middle C is 60.</summary>
+    /// <summary>Lowest key of the octave in which the pad usually plays. Middle C is 60.</summary>
     const int PadFrom = 53;
 
-    // Stereo position of each instrument, from -1 (left) to 1 (right). Melody and bass are in the middle.
+    // Stereo positions of instruments, from -1 (left) to 1 (right).
     const float SecondSide = .25f, BellsSide = .7f, DrumSide = -.35f, RattleSide = .6f;
 
     /// <param name="Second">The instrument that plays the melody in some sections.</param>
@@ -42,7 +42,7 @@ partial class Tune
             bool isSecond = marks.Contains('*');
             foreach (var note in melody)
                 Play(note.At, note.Length * .96f + held, note.Key, .5f, isSecond ? Band.Second : Band.Melody, isSecond ? SecondSide : 0);
-            // In every other bar, a bell plays together with the first note.
+            // In every second bar, a bell doubles the first note of the melody, if the bar begins with one.
             if (number % 2 == 0 && melody is [{ At: 0 } lit, ..])
                 Play(0, Eighths, lit.Key + 12, .12f, Band.Bells, BellsSide);
             if (isLast)
@@ -56,7 +56,7 @@ partial class Tune
             }
             else
             {
-                // Notes of a chord ring on until the end of the bar, when the chord changes.
+                // Each note of a chord lasts until the end of the bar, because the next bar may have another chord.
                 foreach (var (at, _, tone) in Notes(Band.ChordFigure))
                 {
                     Play(at, Eighths - at, Under(top, Within(ChordsFrom, chord.Root) + chord.Tone(tone)), at % 2 == 0 ? .23f : .18f,
@@ -84,13 +84,18 @@ partial class Tune
 
     Performance Render() => new(Perform(), Seconds, Loudness);
 
-    /// <summary>Returns the stereo position of a chord's note, from -1 (left) to 1 (right). Higher notes are further right.</summary>
+    /// <summary>
+    /// Returns the stereo position of a chord's note, from -1 (left) to 1 (right). Notes with a higher index are further right.
+    /// </summary>
     static float StringSide(int tone) => -.85f + .25f * tone;
 
     /// <summary>Moves a note by octaves, into the octave that begins at the lowest key.</summary>
     static int Within(int lowest, int note) => lowest + ((note - lowest) % 12 + 12) % 12;
 
-    /// <summary>Moves a key down by octaves until it isn't above the melody, because listeners follow the highest note.</summary>
+    /// <summary>
+    /// Moves a key down by octaves until it isn't above <c>top</c>, the highest note of the melody in this bar, because listeners follow
+    /// the highest note.
+    /// </summary>
     static int Under(int top, int key) => key > top ? Under(top, key - 12) : key;
 
     static IEnumerable<(int at, int length, int tone)> Notes(string figure) =>

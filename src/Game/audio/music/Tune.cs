@@ -20,7 +20,7 @@ public sealed record TuneBar(Chord Chord, TuneNote[] Melody, string Marks = "");
 /// <summary>A music track, read from a file in content/music. The README there explains how tracks are written.</summary>
 public sealed partial class Tune
 {
-    /// <summary>Seconds that the last chord takes to fade.</summary>
+    /// <summary>Seconds that the track goes on after its last bar, while the last chord fades.</summary>
     const float Ringing = 4;
 
     const string Letters = "C.D.EF.G.A.B";

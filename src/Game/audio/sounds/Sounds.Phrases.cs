@@ -24,8 +24,8 @@ partial class Sounds
         });
 
     /// <summary>
-    /// Adds a growl: a rough, low voice that falls. The last parameter is the pitch of the voice's noise in hertz: the lower it is, the
-    /// darker the growl.
+    /// Adds a growl: a rough, low voice whose pitch falls. <c>mouth</c> is the pitch of its noise in hertz: the lower it is, the darker the
+    /// growl.
     /// </summary>
     static Synth Growl(this Synth sound, float rise, float length, float from, float to, float mouth) => sound
         .Tone(0, .8f, rise, length * 1.6f, from, to, length, 1).Tone(0, .6f, rise, length * 1.5f, from * 1.51f, to * 1.47f, length, 1)
@@ -35,7 +35,7 @@ partial class Sounds
     /// <summary>Adds the sound of something that lands softly.</summary>
     static Synth Drop(this Synth sound) => sound.Thump(0, .6f, .14f, 92).Noise(0, .5f, .002f, .07f, 1200, 500, 1.4f);
 
-    /// <summary>Adds the creaking of old wood or hinges: ticks that follow each other so fast that they sound like a tone.</summary>
+    /// <summary>Adds the creaking of old wood or hinges, which consists of many fast ticks.</summary>
     static Synth Creak(this Synth sound, float at, float length, float from, float to)
     {
         int ticks = (int)(length * 46);

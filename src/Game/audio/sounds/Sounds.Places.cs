@@ -1,6 +1,6 @@
 namespace Game;
 
-// Sounds of things in dungeons: treasure, and things that open or break.
+// Sounds of treasure, of things that open or break, and of bats.
 partial class Sounds
 {
     static void AddTreasure()
@@ -9,7 +9,7 @@ partial class Sounds
             .Scatter(0, .5f, 11, (sound, at, share, random) =>
                 sound.Strike(at, .15f + .4f * share, random.Between(.1f, .24f), random.Between(1050, 1900) * pitch, Timbre.Coin, 30))
                     .LowPass(6500).Room(.4f, .15f), "CoinDropSfx");
-        // Twenty coins arrive within a third of a second, so each sound is very quiet. Together they rustle.
+        // The twenty coins of a pile arrive almost at the same time, so the sound of each one is very quiet.
         AddTakes("CoinPickUp", 6, .3f, Coin, static (sound, pitch) => sound.Noise(0, .25f, .004f, .05f, 2100 * pitch, 1500, 1.2f)
             .Strike(.004f, .4f, .12f, Note(pitch > 1 ? 8 : 6), Timbre.Coin, 20)
             .Strike(.03f, .35f, .16f, Note(pitch > 1 ? 10 : 9), Timbre.Marimba).LowPass(5000).Room(.4f, .2f), "CoinPickUpSfx");
@@ -32,7 +32,7 @@ partial class Sounds
         AddTakes("ChestOpen", 2, 1.7f, Loot - 4, (sound, pitch) => sound.Strike(0, .45f, .16f, 700 * pitch, Timbre.Steel, 30)
             .Creak(.06f, .35f, 260 * pitch, 430 * pitch).Thump(.43f, .7f, .2f, 76).Strike(.43f, .5f, .14f, 175 * pitch, Timbre.Wood)
             .Rise(.5f, .075f, .3f, [3, 6, 8, 11], Timbre.Glass).Shimmer(.7f, .5f, 8, 10, Timbre.Coin).Room(1, .3f), "ChestOpenSfx");
-        // One sound for each currency. A dozen of them may play within half a second.
+        // One sound for each currency, in the order of CurrencyType.
         for (int currency = 0; currency < 4; currency++)
         {
             float pitch = Pitches[currency];

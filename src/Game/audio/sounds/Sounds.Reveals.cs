@@ -1,7 +1,6 @@
 namespace Game;
 
-// Sounds of the cut-scenes that reveal what the player bought. Each cut-scene has two: one for the time before the chest or door opens, and
-// one for the opening.
+// Sounds of the store's cut-scenes, in which a chest or a door opens. Each has two sounds: one until the opening, one for the opening.
 partial class Sounds
 {
     static void AddReveals()

@@ -5,13 +5,11 @@ partial class Sounds
 {
     static void AddScreens()
     {
-        // The clicks of ordinary buttons, confirm buttons, back buttons and choices. Their order matters, because buttons choose a click by
-        // its index.
+        // Click sounds. Their order matters, because buttons choose one by its index: usually the first, or the third to close a screen.
         Add("Click1", .18f, Screens, static sound => sound.Click(Note(5), .8f));
         Add("Click2", .3f, Screens + 1, static sound => sound.Click(Note(6), .9f).Strike(.06f, .5f, .2f, Note(8), Timbre.Marimba));
         Add("Click3", .25f, Screens, static sound => sound.Click(Note(4), .8f).Strike(.05f, .4f, .14f, Note(2), Timbre.Marimba));
         Add("Click4", .15f, Screens - 1, static sound => sound.Click(Note(8), .5f));
-        // Two variants for flights of the camera.
         Add("CameraWhoosh1", 1, Screens + 1, static sound => sound.Noise(0, .8f, .3f, .6f, 260, 1100, 1)
             .Noise(.08f, .3f, .3f, .45f, 1400, 3200, 1.2f).Room(.8f, .3f));
         Add("CameraWhoosh2", 1, Screens + 1, static sound => sound.Noise(0, .8f, .3f, .6f, 280, 1180, 1)
@@ -114,7 +112,7 @@ partial class Sounds
         });
     }
 
-    /// <summary>Adds the sounds of a hero whom the player taps: rising notes for a step forward, falling notes for a step back.</summary>
+    /// <summary>Adds the sounds of a hero at the camp: rising notes when he steps forward, falling notes when he steps back.</summary>
     static void AddGreeting(string heroClass, Action<Synth> recipe, int[] notes, Timbre timbre)
     {
         Add($"{heroClass}Forward", .8f, Screens + 4, sound =>

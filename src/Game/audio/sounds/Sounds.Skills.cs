@@ -1,6 +1,6 @@
 namespace Game;
 
-// Sounds of skills when they strike. Most skills have a sound of their own, so that players recognise them without looking.
+// Sounds of skills when they strike, and of the extra attacks that mythic affixes trigger.
 partial class Sounds
 {
     static void AddSkills()

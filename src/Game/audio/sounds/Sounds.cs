@@ -1,14 +1,12 @@
 namespace Game;
 
 /// <summary>
-/// All sound effects, which are made in code. Each is registered by its name, and sounds that are picked at random also by a label.
-/// All notes come from one scale, so that sounds fit together when they overlap: bright ones end on F, dark ones on D.
-/// Sounds of one kind are equally loud here. Their volume in the game is set where they are played.
+/// The sound effects, which are made in code and registered by their names. A label stands for several sounds, from which the game picks
+/// one at random. All melodies use the scale of <see cref="Note"/>, so that sounds fit together when they overlap.
 /// </summary>
 public static partial class Sounds
 {
-    // Target loudness for each kind of sound: its loudest moment, in LUFS. The code that plays dungeon sounds also lowers their volume. The
-    // benchmark Loudness measures the result in the game.
+    // Target loudness for each kind of sound: its loudest moment, in LUFS. The benchmark Loudness measures the result in the game.
     const float Steps = -28, HeroBlows = -17, Blows = -25, Skills = -21.5f, Ultimates = -15.5f, Bosses = -21.5f, Broken = -23,
         Coins = -24.5f, Coin = -36, Loot = -29.5f, Screens = -25, Rewards = -16.5f;
 
@@ -18,7 +16,10 @@ public static partial class Sounds
 
     public static IReadOnlyList<SoundClip> Clips => All;
 
-    /// <summary>Registers all sounds in <see cref="Assets"/>. The samples of a sound are made when it is first played.</summary>
+    /// <summary>
+    /// Registers all sounds in <see cref="Assets"/>. Their samples are made later: by <see cref="Prepare"/> in the background, or earlier
+    /// if a sound is played before that.
+    /// </summary>
     public static void Register()
     {
         All.Clear();

@@ -1,9 +1,11 @@
 namespace Game;
 
-// The camera during a boss fight. It only returns to the party's view after a surprise boss: the dungeon's own boss ends the run.
+// The camera during a boss fight. After the death of a surprise boss, the camera returns to the party's view.
 partial class CameraInGame
 {
-    /// <summary>Distance from the boss in units. Heroes further away are left out of the view when the boss fight begins.</summary>
+    /// <summary>
+    /// Distance from the boss in units. When his fight begins, heroes further away are left out of the view, unless no other hero is in it.
+    /// </summary>
     const float FarFromBoss = 25;
 
     Routine? bossFightVCamRoutine;

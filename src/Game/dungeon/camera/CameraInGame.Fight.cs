@@ -1,16 +1,17 @@
 namespace Game;
 
-// Keeps the heroes and their enemies in view, and centres the view between them.
-// All values change gradually, so that the view doesn't jump when an enemy dies.
+// Keeps the heroes in view, and also the enemies whom they fight. Most values change gradually, so that the view doesn't jump.
 partial class CameraInGame
 {
-    /// <summary>How far ahead of a walking party the view is centred, in units.</summary>
+    /// <summary>How far ahead of the heroes the view is centred while they aren't fighting, in units.</summary>
     const float Lead = 4;
 
-    /// <summary>Distance in units to his enemy at which a hero begins to count as fighting.</summary>
+    /// <summary>Distance in units to his enemy at which a hero who isn't attacking yet begins to count as fighting.</summary>
     const float FightBegins = 16;
 
-    /// <summary>Distance in units to his enemy at which a hero fully counts as fighting.</summary>
+    /// <summary>
+    /// Distance in units to his enemy at which a hero fully counts as fighting. A hero who is attacking counts fully at any distance.
+    /// </summary>
     const float FightIsFull = 6;
 
     /// <summary>Units of free space around an enemy that stay in view, in addition to half his height.</summary>

@@ -34,8 +34,8 @@ partial class CameraInGame
         return eye.Add<CameraInGame>(camera =>
         {
             camera.brain = eye.Add<CameraBrain>();
-            // Cuts back to the fight after a cut-scene's shot of a hero's face. The
-            // shot looks the other way, so a blend would swing past the walls.
+            // Cuts back to the fight after a cut-scene's shot of a hero. The shot may look the other way, so a blend could swing past the
+            // walls.
             foreach (var hero in Enum.GetValues<CharacterClass>())
                 camera.brain.CustomBlends.Add(new(Screenplay.NameOfShot($"{hero}"), null, 0));
             camera.objectHideTarget = eye.Add<ObjectHidingCamera>();

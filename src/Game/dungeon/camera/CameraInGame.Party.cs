@@ -52,9 +52,9 @@ partial class CameraInGame
     float Between(int one, int other) => Vector3.Distance(characters[one].Transform.Position, characters[other].Transform.Position);
 
     /// <summary>
-    /// Removes heroes from the view who are far from the others. If two pairs are far apart, the
-    /// hero in both pairs has strayed and is removed. If only one pair is far apart, one hero of
-    /// this pair is removed. If all three heroes are far apart, only the first hero stays.
+    /// Removes heroes from the view who are far from the others. If two pairs are far apart, the hero in both pairs has strayed and is
+    /// removed. If only one pair is far apart, one hero of this pair is removed. If all three heroes are far apart, the second and the
+    /// third are removed.
     /// </summary>
     void LeaveOut(Pairs far)
     {
@@ -72,8 +72,9 @@ partial class CameraInGame
     }
 
     /// <summary>
-    /// Brings back heroes who are near each other again. If two pairs are near, the hero in both pairs returns. If only
-    /// one pair is near, its later hero returns, except for the second and the third hero: both may be far from the first.
+    /// Brings back heroes who are near each other again. If two pairs are near, the hero in both pairs returns. If only the first and
+    /// another hero are near each other, the other one returns. If only the second and the third are near each other, nobody returns,
+    /// because both may be far from the first.
     /// </summary>
     void TakeIn(Pairs near)
     {
@@ -124,7 +125,7 @@ partial class CameraInGame
             SetWeight(ActiveGroup, slot, 0);
     }
 
-    /// <summary>Notes that a hero should leave the view. Returns his slot, or null if he has to stay in view.</summary>
+    /// <summary>Records that a hero should leave the view. Returns his slot, or null if he can't be removed.</summary>
     int? GiveUpSlot(int hero)
     {
         charactersRemovedFromCameraIndex.Add(hero);
@@ -161,8 +162,8 @@ partial class CameraInGame
     }
 
     /// <summary>
-    /// Returns a hero's slot in the camera's group, or null. Indexes and slots can
-    /// differ: when a hero dies, the others move up in the list but keep their slots.
+    /// Returns a hero's slot in the camera's group, or null. Indexes and slots can differ: a dead hero is removed from the list, so the
+    /// heroes after him get lower indexes.
     /// </summary>
     int? FindCharacterIndexInFollowCam(int hero)
     {

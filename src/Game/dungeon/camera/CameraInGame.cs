@@ -18,7 +18,7 @@ public sealed partial class CameraInGame : Component
     /// </summary>
     public TargetGroup ctg;
 
-    /// <summary>What the camera follows in a boss fight: the party's slots and one more for the boss.</summary>
+    /// <summary>What the camera follows in a boss fight. The slots of the party come first, then the boss's slot.</summary>
     public TargetGroup ctg_Boss;
     public VirtualCamera vcam, vcam_Boss;
     public ObjectHidingCamera objectHideTarget;
@@ -29,7 +29,7 @@ public sealed partial class CameraInGame : Component
     /// </summary>
     public List<PlayableCharacter_Base> characters = [];
 
-    /// <summary>The running tween of each slot's weight. A slot never has more than one.</summary>
+    /// <summary>The latest tween of each slot's weight. It may have ended.</summary>
     readonly Tween<float>?[] _fades = new Tween<float>?[HeroSlots];
     int lastUsedCamIndex = 1;
 

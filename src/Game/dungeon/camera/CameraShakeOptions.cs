@@ -31,13 +31,13 @@ public class CameraShakeOptions
     public int Priority => priority;
 }
 
-/// <summary>Shakes the camera with its own settings.</summary>
+/// <summary>Shakes the camera with the settings of this component.</summary>
 public class CameraShakeSource : Component
 {
     public CameraShakeOptions cameraShakeOptions = new();
 
     public void ShakeCamera() => EventManager.ShakeCamera(cameraShakeOptions);
 
-    /// <summary>Shakes the camera, to try out the settings.</summary>
+    /// <summary>Shakes the camera. Meant for trying out the settings.</summary>
     public void Test() => ShakeCamera();
 }

@@ -6,14 +6,14 @@ public class HideableObject : Component
     /// <summary>The renderers to hide. They still cast shadows.</summary>
     public List<Renderer> renderers = [];
 
-    /// <summary>The collider by which the camera finds this object. Without a collider, the object is never hidden.</summary>
+    /// <summary>The collider by which the camera finds this object. Null: the camera can't find the object.</summary>
     public Collider? collider;
 
     public List<Renderer> Renderers => renderers;
     public Collider? Collider => collider;
 
     /// <summary>
-    /// The nearest parent that can be hidden, too. An object is always hidden together with its topmost parent and all children.
+    /// The nearest parent that can be hidden, too. The camera always hides the topmost of these parents, together with all of its children.
     /// </summary>
     public HideableObject? Parent { get; set; }
 

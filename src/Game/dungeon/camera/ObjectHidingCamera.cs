@@ -1,7 +1,7 @@
 namespace Game;
 
 /// <summary>
-/// Hides what stands between the camera and a hero. Hidden objects still cast shadows, so that the light in the room doesn't jump.
+/// Hides tall objects between the camera and a hero. They still cast shadows, so that the light in the room doesn't jump.
 /// </summary>
 public sealed class ObjectHidingCamera : Component
 {
@@ -18,8 +18,7 @@ public sealed class ObjectHidingCamera : Component
     List<HideableObject> hiddenObjects = [], previouslyHiddenObjects = [];
 
     /// <summary>
-    /// Bit mask of the layers with hideable objects. Fighters are left out,
-    /// because checking them would take more time than the rest of the fight.
+    /// Bit mask of the layers with hideable objects. The layer of fighters isn't included, because checking them would be slow.
     /// </summary>
     int _layers;
 

@@ -29,7 +29,7 @@ public sealed class AssignCharacterToVCamForTimeline : Component
 
     void GroupInstantiated(List<PlayableCharacter_Base> playableGroup)
     {
-        // If a hero is missing, his camera shows the last hero of the party instead.
+        // If there are too few heroes, the last hero of the party is shown instead.
         if (EventManager.GetActivePlayableCharacters() is [_, ..] heroes)
             Assign(data => data.assignCharacter ? heroes[Math.Min(data.assingIndex, heroes.Count - 1)] : null);
     }

@@ -1,6 +1,8 @@
 namespace Game;
 
-/// <summary>Keeps the surroundings of a cut-scene moving while game time stands still, and undoes all changes at the end.</summary>
+/// <summary>
+/// Prepares the surroundings of a cut-scene, and restores them at the end. They keep moving even if game time stands still.
+/// </summary>
 public sealed class CutScene : Component
 {
     public Timeline timeline;
@@ -14,10 +16,7 @@ public sealed class CutScene : Component
 
     readonly List<Action> _undo = [];
 
-    /// <summary>
-    /// Starts the cut-scene and hides the fight's damage numbers. Called a
-    /// frame after the request, when the number of the last hit exists as well.
-    /// </summary>
+    /// <summary>Opens the black bars and prepares the surroundings. Called by the first cue of the timeline.</summary>
     public void Begin()
     {
         frame.Open();
@@ -26,9 +25,7 @@ public sealed class CutScene : Component
             KeepAlive();
     }
 
-    /// <summary>
-    /// Hides everything that only helps to read a fight: numbers, marks on the ground, trails and the colours of status effects.
-    /// </summary>
+    /// <summary>Hides what only helps to read a fight: numbers, marks on the ground, trails and the colours of status effects.</summary>
     void ClearTheStage()
     {
         foreach (var number in Scenes.FindAll<RisingText>())
@@ -104,7 +101,9 @@ public sealed class CutScene : Component
         _undo.Insert(0, () => model.Transform.LocalRotation = before);
     }
 
-    /// <summary>Makes a model walk to the position of its fighter. The walk begins <c>units</c> behind that position.</summary>
+    /// <summary>
+    /// Moves a model forward to its current position, from a place <c>units</c> behind it. Doesn't play the walking animation.
+    /// </summary>
     public void WalkUp(SceneObject model, float units, float seconds)
     {
         var (body, goal) = (model.Transform, model.Transform.Position);

@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// Delays the very first fight for a look at the party, and then moves a camera over the
-/// heroes as the fight begins. In every other run, the component removes itself at once.
+/// Delays the very first fight for a look at the party, and then moves a camera over the heroes as the fight begins. In every other run,
+/// this component destroys its object at once.
 /// </summary>
 public sealed class FirstTimePlayInGameController : Component
 {
@@ -15,8 +15,7 @@ public sealed class FirstTimePlayInGameController : Component
     public Template closeUpCamera;
 
     /// <summary>
-    /// The usual views, which are switched off during the close-up. The
-    /// camera itself isn't listed, because it must receive the party's event.
+    /// Views that are switched off during the close-up. The camera itself isn't listed, because it must receive the party's event.
     /// </summary>
     public List<SceneObject> cameraStuffToClose = [];
     public DungeonManager dungeonManager;
@@ -34,7 +33,7 @@ public sealed class FirstTimePlayInGameController : Component
 
     protected override void Created()
     {
-        // Both conditions are needed: the first quest is also still open in the first dungeon of the campaign.
+        // The quest alone isn't enough to recognise the very first fight, because it is also open in the first dungeon of the campaign.
         if (!GlobalVariables.Instance.isFirstFightScene || EventManager.GetMainQuest() is not { mainQuestData.questId: 0 })
         {
             Destroy(Object);

@@ -48,7 +48,7 @@ partial class InGameTimelineController
     }
 
     /// <summary>
-    /// Writes the boss's entrance: the heroes step into Lady Gloam's hall, the torches dim, she rises, and her cry drives the heroes back.
+    /// Writes the boss's entrance: the heroes step into Lady Gloam's hall, the torches dim, she rises, and her cry makes the heroes flinch.
     /// </summary>
     static void LadyGloamNoticesThem(Screenplay play)
     {
@@ -78,7 +78,7 @@ partial class InGameTimelineController
     /// <summary>Writes the ending: Lady Gloam rises over the fallen heroes and puts out the light.</summary>
     static void TheLanternGoesOut(Screenplay play)
     {
-        // The heroes have died in a heap close to the boss, so they are laid out while the screen is still black.
+        // The dead heroes may lie in a heap close to the boss, so they are laid out while the screen is still black.
         play.IsLast().At(0).Fade(1, 0, .5f)
             .Of(Warrior).LieBeforeTheBoss(3.6f, 0).Of(Mage).LieBeforeTheBoss(4, 1.3f).Of(Rogue).LieBeforeTheBoss(4, -1.3f).Of(Boss).Face(Warrior);
 

@@ -68,7 +68,7 @@ sealed class Screenplay
     internal static string NameOfShot(string who) => $"{who} Shot";
 
     /// <summary>Cuts to a camera that moves around the current actor until the given second.</summary>
-    /// <param name="turnsHim">If true, the actor turns along whenever an obstacle makes the camera move aside.</param>
+    /// <param name="turnsHim">If true, the actor turns by as much as the camera moves aside to avoid obstacles.</param>
     public Screenplay Shot(float until, Standpoint from, Standpoint to, float lens = 40, Ease ease = Ease.InOutSine, bool turnsHim = false)
     {
         var top = new SceneObject(NameOfShot($"{_who}"), _scene.Transform);
@@ -96,7 +96,7 @@ sealed class Screenplay
     public Screenplay Seen(bool isSeen) => With(model => _scene.SetSeen(model, isSeen));
 
     /// <summary>
-    /// Turns all heroes towards the usual camera, so that shots of their faces have the lit side of the room behind them.
+    /// Turns all heroes towards the usual camera. The walls on that side are low, so they hardly block shots of the faces.
     /// </summary>
     public Screenplay FaceTheAudience()
     {
@@ -117,14 +117,12 @@ sealed class Screenplay
     }
 
     /// <summary>
-    /// Moves a living hero in front of the boss and turns him to her. He stands <c>units</c> away from her
-    /// and <c>aside</c> units to her left, but never behind her door. He stays there after the cut-scene.
+    /// Moves a living hero to a place between the boss and her door, and turns him to her. He stands <c>units</c> away from her and
+    /// <c>aside</c> units to her left, but not behind the door. He stays there after the cut-scene.
     /// </summary>
     public Screenplay StandBeforeTheBoss(float units, float aside) => PutBeforeTheBoss(units, aside, isDead: false);
 
-    /// <summary>
-    /// Moves a dead hero in front of the boss, to the same place as <see cref="StandBeforeTheBoss"/> would move a living one.
-    /// </summary>
+    /// <summary>Moves a dead hero to the place to which <see cref="StandBeforeTheBoss"/> would move a living one.</summary>
     public Screenplay LieBeforeTheBoss(float units, float aside) => PutBeforeTheBoss(units, aside, isDead: true);
 
     Screenplay PutBeforeTheBoss(float units, float aside, bool isDead)

@@ -11,7 +11,10 @@ public readonly record struct Standpoint(float Angle, float Distance, float Heig
         float.Lerp(from.Angle, to.Angle, share), float.Lerp(from.Distance, to.Distance, share),
         float.Lerp(from.Height, to.Height, share), float.Lerp(from.Aim, to.Aim, share));
 
-    /// <summary>Returns the height of the line from the fighter's knees to the camera, at a given distance from the fighter.</summary>
+    /// <summary>
+    /// Returns the height of the line of sight at a given distance from the fighter. At the fighter, the line is at half the height of the
+    /// point that the camera looks at.
+    /// </summary>
     public float SightAt(float far) => float.Lerp(Aim * .5f, Height, far / Distance);
 
     /// <param name="facing">Direction of the fighter, in degrees.</param>
@@ -19,15 +22,15 @@ public readonly record struct Standpoint(float Angle, float Distance, float Heig
 }
 
 /// <summary>
-/// One move of a camera around the fighter whom its virtual camera follows. Rooms are new in every run, so the shot looks for a side
-/// without obstacles, as near to the wanted side as possible.
+/// One move of a camera around the fighter whom its virtual camera follows. Rooms are new in every run, so the shot looks for a side with
+/// few obstacles, near the wanted side.
 /// </summary>
 public sealed class Shot : Component
 {
-    /// <summary>Height of most walls, in units.</summary>
+    /// <summary>Height that walls are usually assumed to have, in units.</summary>
     public const float HighWalls = 2.8f;
 
-    /// <summary>Height of the low walls on the side of the usual camera, in units.</summary>
+    /// <summary>Assumed height of the low walls, which are on the side of the usual camera, in units.</summary>
     public const float LowWalls = .7f;
 
     /// <summary>Angles in degrees by which the camera may move aside to avoid obstacles, the preferred ones first.</summary>
@@ -89,7 +92,9 @@ public sealed class Shot : Component
         return facing;
     }
 
-    /// <returns>The direction in degrees from which the fewest obstacles block the view during the camera's move.</returns>
+    /// <returns>
+    /// The direction in degrees for the shot. This is a compromise between few obstacles during the camera's move and a small turn.
+    /// </returns>
     public static float FreeSide(Vector3 subject, Vector3 front, Standpoint from, Standpoint to,
         List<Character_InGame> others, float walls = HighWalls)
     {
@@ -103,7 +108,7 @@ public sealed class Shot : Component
     static IEnumerable<Standpoint> Way(Standpoint from, Standpoint to) =>
         Enumerable.Range(0, 4).Select(place => Standpoint.Between(from, to, place / 3f));
 
-    /// <summary>Whether a wall or furniture blocks the view. Wherever the walkable ground ends, there is a wall or furniture.</summary>
+    /// <summary>Whether a wall or furniture blocks the view. Assumes that there is one wherever the walkable ground ends.</summary>
     static bool IsBehindWall(Vector3 subject, Standpoint place, float facing, float walls) =>
         Ground.Ray(subject, subject + place.Offset(facing) with { Y = 0 }, out var edge)
         && place.SightAt(FlatDistance(subject, edge.Point) + .5f) < walls;

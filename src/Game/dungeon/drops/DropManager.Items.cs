@@ -3,7 +3,7 @@ namespace Game;
 // Items are in the inventory from the moment they drop. What falls in the dungeon only shows them.
 partial class DropManager
 {
-    /// <summary>Game seconds between two items when several drop.</summary>
+    /// <summary>Game seconds between two items that are shown one by one.</summary>
     const float BetweenItems = .35f;
 
     /// <summary>Index of the world tier's modifier for loot.</summary>

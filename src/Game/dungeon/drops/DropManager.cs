@@ -1,7 +1,7 @@
 namespace Game;
 
 /// <summary>
-/// Decides all loot of a run and records it for the result screen. This file handles gold, DropManager.Items.cs handles items.
+/// Decides the loot of a run and records it for the result screen. This file handles gold, DropManager.Items.cs handles items.
 /// </summary>
 public sealed partial class DropManager : Component
 {
@@ -18,8 +18,8 @@ public sealed partial class DropManager : Component
     public Template gold_obj_small;
 
     /// <summary>
-    /// The dungeon of this run, with the chances of items and their rarities. Amounts of gold and lists of items come from
-    /// the current dungeon instead. After the player has left, there is no current dungeon, so nothing drops any more.
+    /// The dungeon of this run, even while the player is leaving. Amounts of gold and lists of items come from the current dungeon instead,
+    /// which is null as soon as the player goes home.
     /// </summary>
     public DungeonData_SO? dungeon_SO;
     public List<Item> droppedItems = [];

@@ -21,7 +21,7 @@ public class Drop_Gold : Drop_Base
     /// <summary>Reports when the coins have popped up.</summary>
     public ParticleStopListener particleStopListener;
 
-    /// <summary>The coins on the ground. Inactive until the coins have popped up.</summary>
+    /// <summary>The coins on the ground. Only active while they lie there.</summary>
     public SceneObject goldObj;
 
     /// <summary>The coins that fly to the heroes. Inactive until they take off.</summary>
@@ -94,8 +94,7 @@ public class Drop_Gold : Drop_Base
     }
 
     /// <summary>
-    /// Shows a coin's arrival on a hero. Effects that have ended stay on the
-    /// hero and are used again, because a run has about a thousand coins.
+    /// Shows a coin's arrival on a hero. Effects that have ended stay on the hero and are used again, because a run has very many coins.
     /// </summary>
     void ShowArrival(Transform chest)
     {

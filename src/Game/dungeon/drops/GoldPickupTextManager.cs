@@ -1,11 +1,13 @@
 namespace Game;
 
-/// <summary>Shows how much gold each collected pile was worth.</summary>
+/// <summary>Shows how much gold a pile is worth when its coins take off.</summary>
 public sealed class GoldPickupTextManager : Component
 {
     const int FirstTexts = 20;
 
-    /// <summary>Template of a text. Its object is inactive at first, and again after each use.</summary>
+    /// <summary>
+    /// Template for the texts. Each text starts inactive and is deactivated again after its animation, so that it can be reused.
+    /// </summary>
     public Template goldAmountText;
     public List<Gold_3D_Text> goldAmountTexts = [];
 

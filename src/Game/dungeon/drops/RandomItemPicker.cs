@@ -1,8 +1,6 @@
 namespace Game;
 
-/// <summary>
-/// Chooses a random item of the current dungeon and adds it to the inventory. It has no state, so create one wherever it is needed.
-/// </summary>
+/// <summary>Chooses a random item of the current dungeon and adds it to the inventory. The class has no state.</summary>
 public sealed class RandomItemPicker
 {
     static DungeonData_SO? Dungeon => GlobalVariables.Instance.currentDungeon_SO;

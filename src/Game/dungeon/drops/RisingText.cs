@@ -55,7 +55,7 @@ public class CombatText : RisingText
     /// <summary>Units by which the number has risen so far.</summary>
     public float Risen => text.Transform.Parent!.LocalPosition.Y * seat.LocalScale.Y;
 
-    /// <summary>Whether the number is nearly invisible, so that another one may take its place.</summary>
+    /// <summary>Whether the number is hidden or more than half transparent. Another number may then take its place.</summary>
     public bool IsFaded => !Object.ActiveSelf || text.Colour.A < .5f;
 
     /// <summary>Shows the number. For a dodge, only the word is shown.</summary>

@@ -96,7 +96,7 @@ public class BossRoomDoor : Component
             tween.Complete();
     }
 
-    /// <summary>Closes the door if the gate is shut. If the gate is open, opens the door for the first fighter in front of it.</summary>
+    /// <summary>Closes the door if the gate is shut. If the gate is open, opens the door as soon as a fighter is near it.</summary>
     void Follow()
     {
         heroesInside.RemoveWhere(static hero => hero == null || !hero.Object.ActiveInHierarchy);

@@ -7,7 +7,7 @@ public class ChestInGame : Component
     public Transform dropPosition;
     public Animator animator;
 
-    /// <summary>Renderer by which the tutorial checks whether the chest is visible.</summary>
+    /// <summary>Renderer of the chest. Unused.</summary>
     public Renderer rend;
 
     /// <summary>Effect that draws attention to the chest until it is opened.</summary>
@@ -16,7 +16,7 @@ public class ChestInGame : Component
     public List<Enemy_SO> mimicEnemySOs = [];
 
     /// <summary>
-    /// Chance of a mimic at the first chest, in per cent. Each chest without a mimic raises the chance by the same amount.
+    /// Chance of a mimic at the first chest, in per cent. Each chest without a mimic adds the same amount, and a mimic resets the chance.
     /// </summary>
     static float MimicChance => EventManager.GetInvasionTier() switch
     {

@@ -7,8 +7,8 @@ partial class HeroRescueCage
     /// </summary>
     public static readonly Template Indicator = Ui.Template<Marker>("Cage Marker", static (ui, marker) =>
     {
-        // The marker's target is the prisoner and not the cage's roof. If only the
-        // roof is out of view, the marker would move to the edge and cover his face.
+        // The marker points at the prisoner, not at the cage's roof. Otherwise, it would already move to the edge of the screen when only
+        // the roof is out of view, and cover the prisoner's face.
         marker.OnScreen = ui.Box("Above", () =>
             Medallion(ui).Object.Sways(TweenTarget.Move, Vector2.Zero, new Vector2(0, 9), .5f, TweenClock.Real))
             .At(Anchor.MiddleCenter, 0, -54, 36, 36).Object;

@@ -38,7 +38,7 @@ public partial class HeroRescueCage : Component
     public List<SoundClip> hitSounds = [];
     public MarkerTarget? sideQuestIndicator;
 
-    /// <summary>Whether the camera has seen the cage. From then on, the camera keeps it in view.</summary>
+    /// <summary>Whether the cage has been in view since the boss's room was opened. The camera then keeps it in view.</summary>
     public bool isVisible;
     public EnemySpawner? enemySpawner;
 

@@ -8,7 +8,7 @@ public sealed class InGameChestManager : Component
     /// <summary>Places for chests that are still free.</summary>
     public List<Transform> chestSpawnPositions = [];
 
-    /// <summary>Number of chests in a dungeon. Ignored in the first fight, which has a chest at every place.</summary>
+    /// <summary>Largest number of chests in a dungeon. Ignored in the first fight, which has a chest at every place.</summary>
     public int chestAmountToPlace = 3;
 
     protected override void Enabled()

@@ -7,7 +7,7 @@ partial class SurpriseBossManager
     const float TooClose = .01f;
 
     /// <summary>
-    /// Finds a place to land among the heroes, based on where they will be after the given time. Returns false if no hero is alive.
+    /// Finds a place to land among the heroes, where they are expected to be after the given time. Returns false if no hero is alive.
     /// </summary>
     bool TryGetLandingSpot(float seconds, float bodyRadius, out Vector3 spot, out Quaternion facing)
     {
@@ -88,8 +88,8 @@ partial class SurpriseBossManager
     }
 
     /// <summary>
-    /// Finds where the impact pushes a body: straight away from the impact,
-    /// as far as the ground reaches. Returns false if the body isn't pushed.
+    /// Finds where the impact pushes a body: straight away, to the distance <see cref="pushDistance"/> or to the edge of the ground.
+    /// Returns false if the body isn't pushed.
     /// </summary>
     bool TryGetPushEnd(Body body, Vector3 impact, out Vector3 end)
     {

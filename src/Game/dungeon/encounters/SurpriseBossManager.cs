@@ -5,12 +5,12 @@ public sealed partial class SurpriseBossManager : Component
 {
     const string ControlledRandomName = "SurpriseBoss", LandEventName = "TouchGround";
 
-    /// <summary>Longest time that the heroes wait for the end of the boss's entrance, in game seconds.</summary>
+    /// <summary>Game seconds after which the heroes attack the boss even if his entrance hasn't ended.</summary>
     const float EntranceTimeout = 10;
 
     public List<Enemy_SO> bossSOs = [];
 
-    /// <summary>Game seconds between the last death in the room and the moment when the boss drops.</summary>
+    /// <summary>Game seconds between the last death in the room and the creation of the boss.</summary>
     public float dropDelay = .3f;
 
     /// <summary>Distance in units from the impact within which heroes are stunned and pushed.</summary>
@@ -40,7 +40,8 @@ public sealed partial class SurpriseBossManager : Component
     public Enemy_Base? surpriseBoss;
 
     /// <summary>
-    /// Chance of a surprise boss in the first run, in per cent. Each run without a surprise boss raises the chance by the same amount.
+    /// Chance of a surprise boss in the first run, in per cent. Each run without one adds the same amount, and a surprise boss resets the
+    /// chance.
     /// </summary>
     static float Chance => EventManager.GetInvasionTier() switch
     {

@@ -111,8 +111,8 @@ public class DungeonGeneratorCustom : Component
     }
 
     /// <summary>
-    /// Whether paths lead from the party's start to all enemies. A single enemy out
-    /// of reach, even in a side arm, would keep the boss's gate shut for ever.
+    /// Whether paths lead from the party's start to all places for enemies. A single enemy out of reach, even in a side arm, would keep the
+    /// boss's gate shut for ever.
     /// </summary>
     bool CanWalkToEveryEnemy()
     {

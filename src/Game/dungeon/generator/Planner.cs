@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// Plans the layout of a dungeon. The path to the boss leads north, east or west, but never back towards the
-/// camera, so that it can't block itself. If no tile fits at some point, the tile before it is placed differently.
+/// Plans the layout of a dungeon. The path to the boss leads north, east or west, but never south, towards the camera. If no tile fits at
+/// some point, the tile before it is placed differently.
 /// </summary>
 public sealed class Planner(IReadOnlyList<Tile> tiles, Random random)
 {

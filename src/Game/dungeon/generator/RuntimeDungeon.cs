@@ -12,13 +12,13 @@ public enum GenerationStatus
     Walking,
     Complete,
 
-    /// <summary>All attempts to plan a dungeon have failed.</summary>
+    /// <summary>No dungeon could be planned, or an error occurred while it was being built.</summary>
     Failed,
 }
 
 /// <summary>
-/// Generates a dungeon: plans its layout, builds the tiles below "[Dungeon]" and builds
-/// the walkable ground. All of that exists when <see cref="Completed"/> is raised.
+/// Generates a dungeon: plans its layout, builds the tiles as children of "[Dungeon]" and builds the walkable ground. All of that exists
+/// when <see cref="Completed"/> is raised.
 /// </summary>
 public sealed class RuntimeDungeon : Component
 {
@@ -44,7 +44,8 @@ public sealed class RuntimeDungeon : Component
     public int maxAttempts = 20;
 
     /// <summary>
-    /// Seed of the dungeon, or null for a random one each time. The same seed gives the same dungeon if the stale tiles are the same, too.
+    /// Seed of the dungeon, or null for a random one each time. The same seed gives the same dungeon if the flow, the island and the stale
+    /// tiles are the same, too.
     /// </summary>
     public int? seed;
 

@@ -1,6 +1,6 @@
 namespace Game;
 
-// The countdown to a boss's rage. With each second, it pulses harder and gets redder and louder.
+// The countdown to a boss's rage. In the last seconds, it pulses harder and harder, and its colour changes to red.
 partial class BossHealthBarUi
 {
     const int EnrageTextShowTime = 10;

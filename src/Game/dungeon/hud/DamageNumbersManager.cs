@@ -50,8 +50,8 @@ public sealed class DamageNumbersManager : Component
     public List<DamageTextData> damageTextDatas = [];
 
     /// <summary>
-    /// Areas that a new number shouldn't cover: other numbers and, worse, the faces of
-    /// bosses. Positions are relative to the new number's start, as the camera sees them.
+    /// Areas that a new number shouldn't cover: other numbers and, even more important, the faces of bosses. Positions are relative to the
+    /// new number's start, as the camera sees them.
     /// </summary>
     readonly List<(Vector2 middle, Vector2 extent, float harm)> _taken = [];
     readonly List<Enemy_Base> _bosses = [];

@@ -1,6 +1,8 @@
 namespace Game;
 
-/// <summary>Points from the edge of the screen to a hero who is out of view. A tap moves the camera to him.</summary>
+/// <summary>
+/// Points from the edge of the screen to a hero who is out of view. A tap moves the camera to him, except during a boss fight.
+/// </summary>
 public sealed partial class HeroIndicatorInGame : Component
 {
     /// <summary>Images of the marker's arrow, indexed by rarity.</summary>

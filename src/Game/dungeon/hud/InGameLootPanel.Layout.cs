@@ -8,9 +8,7 @@ partial class InGameLootPanel
     /// <summary>Seconds in which a card slides in or fades out.</summary>
     const float Slides = .3f;
 
-    /// <summary>
-    /// Builds the panel on the left side of the screen. The boss appears on the right, because paths in a dungeon lead up and to the right.
-    /// </summary>
+    /// <summary>Builds the panel on the left side of the screen.</summary>
     public static InGameLootPanel Build(Ui ui) => ui.Screen<InGameLootPanel>("Loot Panel", panel =>
     {
         // Lets taps through to the fight behind the card.

@@ -2,7 +2,7 @@ namespace Game;
 
 partial class InGame_MainCanvas
 {
-    /// <summary>Size of the square corners of the row at the top of the screen.</summary>
+    /// <summary>Height of the row at the top of the screen, and width of the fields at both of its ends.</summary>
     const float Corner = 44;
 
     /// <summary>Distance of the top row from the upper edge of the screen.</summary>

@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// The result of a run, won or lost: shows the party's experience, then reveals the loot, then offers the way home or another run. The
-/// player already has everything that is shown, since the run was decided.
+/// The result of a run, won or lost. Shows the party's experience first, then the loot, the way home and the offer of another run. The
+/// player already received experience and loot when the run was decided.
 /// </summary>
 public sealed partial class DungeonClearMenu : Component
 {
@@ -12,14 +12,14 @@ public sealed partial class DungeonClearMenu : Component
     /// <summary>Template of a hero on the stage, with a <see cref="PlayableCharacter_InHeroDetailsPanel"/>.</summary>
     public Template character;
 
-    /// <summary>Panels with the heroes' experience, indexed by party slot.</summary>
+    /// <summary>Panels with the heroes' experience, from left to right.</summary>
     public List<HeroEndGamePanel> heroPanels = [];
     public ShowAcquiredLootsUi dungeonClearLootMenu;
     public DungeonManager dungeonManager;
     public SceneObject nextButton, claimButton, campButton;
     public List<CustomLocalizedText> claimTexts = [];
 
-    /// <summary>Parent of the heroes' panels, which count the experience while the camera is still moving.</summary>
+    /// <summary>Parent of the panels with the heroes' experience.</summary>
     public SceneObject heroesPanel;
     public SceneObject firstPanel, statsPanel, endPanel;
     public EndGameGoldMultiplierButton endGameGoldMultiplierButton;

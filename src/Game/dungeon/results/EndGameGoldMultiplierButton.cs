@@ -3,10 +3,10 @@ namespace Game;
 /// <summary>Offers to double or triple the gold of a run if the player watches a video. The offer only appears after some runs.</summary>
 public sealed partial class EndGameGoldMultiplierButton : Component
 {
-    /// <summary>Smallest amount of gold for which the offer appears. Less wouldn't be worth the player's time.</summary>
+    /// <summary>Smallest amount of gold for which the offer appears.</summary>
     const double LeastGold = 50;
 
-    /// <summary>Chance of an offer after a usual run, in per cent.</summary>
+    /// <summary>Chance of an offer after a usual run, in per cent. The remote configuration can change it.</summary>
     const int UsualChance = 60;
 
     /// <summary>Chance of an offer after an expedition, in per cent.</summary>
@@ -15,11 +15,12 @@ public sealed partial class EndGameGoldMultiplierButton : Component
     /// <summary>Chance that an offer triples the gold instead of doubling it, in per cent.</summary>
     const int TripleChance = 20;
 
-    /// <summary>Height of the offer above the lower edge.</summary>
+    /// <summary>Height of the offer's middle above the lower edge, in units.</summary>
     const float UsualHeight = 120;
 
     /// <summary>
-    /// Height of the offer above the lower edge after an expedition. Keeps the offer away from the button that spends tickets.
+    /// Height of the offer's middle above the lower edge after an expedition, in units. Keeps the offer away from the button that spends
+    /// tickets.
     /// </summary>
     const float ExpeditionHeight = 153;
 

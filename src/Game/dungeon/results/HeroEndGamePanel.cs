@@ -46,7 +46,7 @@ public sealed partial class HeroEndGamePanel : Component
         _before = (level.currentLevel, level.currentXpAmount);
         xpToGive = MathF.Ceiling(CalculateXpToGive(characterData, dungeon) / Step) * Step;
         EventManager.AddXp(characterData, xpToGive);
-        // Updates the hero's rating. Otherwise, the camp would show the old rating until the next run.
+        // Updates the hero's rating. Otherwise, the camp would show the old one.
         if (level.currentLevel > _before.level)
             EventManager.CalculateCharacterStats(characterData);
         dungeonClearMenu.LevelUpCompleted(level.currentLevel - _before.level);

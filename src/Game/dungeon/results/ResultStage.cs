@@ -1,8 +1,7 @@
 namespace Game;
 
 /// <summary>
-/// The place where the party stands after a run: three pedestals on a terrace,
-/// in morning light after a victory and in a red glow after a defeat.
+/// The place where the party stands after a run: pedestals on a terrace, in morning light after a victory and in a red glow after a defeat.
 /// </summary>
 public sealed partial class ResultStage : Component
 {
@@ -19,10 +18,10 @@ public sealed partial class ResultStage : Component
     public Light secondaryCamBacklightColor;
     public Sunlight sun;
 
-    /// <summary>Places of the heroes, indexed by party slot.</summary>
+    /// <summary>Places of the heroes, from left to right.</summary>
     public List<Transform> characterSpawnPositions = [];
 
-    /// <summary>Particles for a victory, and particles for a defeat.</summary>
+    /// <summary>Two objects: the particles for a victory, and those for a defeat.</summary>
     public List<SceneObject> gameOverBannerAnims = [];
 
     bool _isWon;
@@ -45,7 +44,7 @@ public sealed partial class ResultStage : Component
         holder.Init(hero, CharacterAnimationType.Menu_Relaxed);
         StartRoutine(BuildStandUnder(holder, spot, hero.characterRarity));
 
-        // The heroes begin to cheer one after the other, and go on for as long as the result is shown.
+        // After a victory, the heroes begin to cheer one after the other, and go on for as long as the result is shown.
         float start = .5f + .22f * ((place + 2) % 3);
         var pose = new AnimationTrack("Pose") { Binding = model };
         if (_isWon)

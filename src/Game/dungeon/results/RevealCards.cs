@@ -15,7 +15,7 @@ public sealed class CurrencyCard : Component
     }
 }
 
-/// <summary>The card of a hero among the rewards. A legendary hero has a glare behind it.</summary>
+/// <summary>The card of a hero among the rewards. A glare shines behind the card of a legendary hero.</summary>
 public sealed class HeroCardContainer : Component
 {
     public SceneObject legendaryGlare;

@@ -15,7 +15,7 @@ partial class ShowAcquiredLootsUi
         new(new(9.5f), 6, Colour.Hex(0x3f3070), Colour.Hex(0x251c4a)),
         new(new(10), 0, Colour.Hex(0x9a7cf0, .6f)) { IsGlow = true });
 
-    /// <summary>Builds the panel, which is hidden at first. It fills the place that it is given, and needs a height of 200 units.</summary>
+    /// <summary>Builds the panel, which is hidden at first and fills the place that it is given.</summary>
     /// <param name="ui">The place in the interface where the panel is built.</param>
     /// <param name="backdrop">Image behind the cards, or null if the panel should be transparent.</param>
     public static ShowAcquiredLootsUi Build(Ui ui, Sprite? backdrop = null) => ui.Part<ShowAcquiredLootsUi>("Loot Reveal", reveal =>

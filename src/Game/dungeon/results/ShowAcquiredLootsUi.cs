@@ -18,8 +18,8 @@ public sealed partial class ShowAcquiredLootsUi : Component
     public SceneObject nothingText;
 
     /// <summary>
-    /// Templates of the cards and of the separator between them. The first
-    /// child of each template is the face, inactive until it is revealed.
+    /// Templates of the cards and of the separator between them. The first child of each one is inactive until it is revealed: the face of
+    /// a card, or the separator's stud.
     /// </summary>
     public Template cardContainer_Item, cardContainer_Hero, currencyCard, cardSeperator;
     public Transform cardContainerParent;
@@ -27,13 +27,13 @@ public sealed partial class ShowAcquiredLootsUi : Component
     public AudioSource audioSource;
     public List<SoundClip> cardWoosh = [];
 
-    /// <summary>Sounds for rare, epic and legendary cards, in this order.</summary>
+    /// <summary>Sounds for rare, epic and legendary cards, in this order. Other rarities have no sound.</summary>
     public List<SoundClip> raritySfxs = [];
 
     /// <summary>Sounds for cards of a currency, indexed by currency.</summary>
     public List<SoundClip> currencySfxs = [];
 
-    /// <summary>Called once, when all cards are open. Callers must set this after Init.</summary>
+    /// <summary>Called once, when all cards are open. Forgotten when the panel is deactivated.</summary>
     public Action? onAllCardsOpened;
 
     readonly List<(SceneObject card, SoundClip? sound)> cardContainers = [];

@@ -1,6 +1,6 @@
 namespace Game;
 
-// All ways to leave a dungeon. Only the first one that is used has an effect.
+// Ways to leave a dungeon. Only the first one that is used has an effect.
 partial class DungeonManager
 {
     bool _isLeaving;

@@ -7,7 +7,7 @@ public sealed class InGameTouchDamageController : Component
 {
     const int HitsPerSecond = 8, FirstEffects = 15, MostEffects = 21;
 
-    /// <summary>Party rating for which a tap deals one point of damage.</summary>
+    /// <summary>Party rating for each point of damage that a tap deals.</summary>
     const double RatingPerPoint = 30;
     const float Furthest = 100;
     const int Touchable = 1 << Marks.CharacterLayer | 1 << Marks.FloorLayer | 1 << Marks.WallLayer | 1 << Marks.PropLayer;
@@ -60,7 +60,8 @@ public sealed class InGameTouchDamageController : Component
             return;
         if ((clickTimer += Clock.Delta) >= 1)
             (clickTimer, clickCount) = (0, 0);
-        // The mouse keeps hitting while its button is held. Each further finger hits once, when it is put down.
+        // The mouse or the first finger keeps hitting while it is held, and other fingers are ignored meanwhile. Otherwise, each other
+        // finger hits once, when it is put down.
         if (Input.PointerHeld)
         {
             HandleClick(Input.Pointer);
@@ -88,8 +89,8 @@ public sealed class InGameTouchDamageController : Component
     }
 
     /// <summary>
-    /// Finds the first thing that a tap touches. Invisible colliders are skipped:
-    /// those of broken vases, and of tall objects that the camera may have hidden.
+    /// Finds the first thing that a tap touches. Broken vases and tall objects that the camera may hide are skipped if there is something
+    /// behind them, because they may be invisible.
     /// </summary>
     bool Touches(Vector2 pixel, out RayHit touched)
     {

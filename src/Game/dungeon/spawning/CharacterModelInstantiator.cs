@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Loads one model by its address and adds it to a parent. Each load needs a new instance.</summary>
+/// <summary>Loads a model by its address and adds it to a parent. Create a new instance for each model.</summary>
 public sealed class CharacterModelInstantiator
 {
     /// <summary>Raised when a model can't be loaded or set up, with its intended parent and the reason.</summary>

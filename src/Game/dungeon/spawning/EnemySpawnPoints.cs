@@ -5,7 +5,7 @@ public class EnemySpawnPoints : Component
 {
     public Transform? bossSpawnPoint;
 
-    /// <summary>Places for ordinary enemies that are still free.</summary>
+    /// <summary>Places for enemies that are still free, without the boss's place.</summary>
     public List<Transform> monsterSpawnPoints = [];
 
     /// <summary>Index of the tile in walking order.</summary>

@@ -28,15 +28,15 @@ partial class EnemySpawner
     SceneObject? SpawnSurpriseEnemy(Enemy_SO enemySO, Vector3 position, Quaternion rotation, bool exactPosition, EnemySpawnPoints? owningTile) =>
         SpawnRuntimeEnemy(enemySO, position, rotation, owningTile ?? ClosestTile(position), exactPosition, position);
 
-    /// <param name="origin">Position from which a path must lead to the place of the new enemy.</param>
+    /// <param name="origin">Start of the path to the new enemy's place. A place that the path can't reach isn't used.</param>
     SceneObject? SpawnRuntimeEnemy(Enemy_SO enemySO, Vector3 position, Quaternion rotation, EnemySpawnPoints? tile, bool exact, Vector3 origin)
     {
         // When the player leaves, the fight goes on for a moment. By then
         // there is no current dungeon, which decides how strong an enemy is.
         if (tile == null || GlobalVariables.Instance.currentDungeon_SO is null)
             return null;
-        // An enemy's width is only known once he exists. So he is created below
-        // an inactive object, and only moved out of it if there is room.
+        // An enemy's width is only known once he exists. So he is created as a child of an inactive object, and only moved out of it if
+        // there is room.
         var hidingPlace = new SceneObject("Newcomer", Transform);
         hidingPlace.SetActive(false);
         var enemy = Instantiate(enemySO.enemyInGame, position, rotation, hidingPlace.Transform);

@@ -207,7 +207,7 @@ partial class EnemySpawner
         ReportWhenAnybodyIsLeft();
     }
 
-    /// <summary>Records that the boss is missing, if this was his place. Without the boss, the dungeon can't be won.</summary>
+    /// <summary>Records that the boss is missing, if this was his place. The run is then given up.</summary>
     void NoteLoss(Transform? point) => _isBossLost |= bossRoomSpawnPoints is { } room && room.bossSpawnPoint == point;
 
     static void PutAway(SceneObject? enemy)

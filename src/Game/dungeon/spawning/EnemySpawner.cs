@@ -117,7 +117,7 @@ public sealed partial class EnemySpawner : Component
     SceneObject? GetBossObject() =>
         enemySpawnPoints.SelectMany(static tile => tile.enemies).FirstOrDefault(static enemy => enemy.Get<Enemy_Base>()?.enemySO.IsBoss == true);
 
-    /// <summary>Returns the tile that the heroes have to clear next. The boss's room is always the last one.</summary>
+    /// <summary>Returns the tile that the heroes have to clear next, or null. The boss's room is always the last one.</summary>
     EnemySpawnPoints? ActiveTile()
     {
         var active = HasTarget(bossRoomSpawnPoints) ? bossRoomSpawnPoints : null;

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Data that the steps of one entrance share.</summary>
+/// <summary>Data shared by all steps of one <see cref="SpawnSequence"/>, the entrance of an enemy.</summary>
 public sealed class SpawnContext
 {
     /// <summary>The enemy's own transform.</summary>
