@@ -24,7 +24,8 @@ partial class CraftingMenu
     }, hidden: true);
 
     /// <summary>
-    /// Builds the row of tab buttons. Called before the panels of the tabs are built, because these cover the row's lower edge.
+    /// Builds the row of tab buttons. Must be called before the panels of the tabs are built, because the panels cover the lower ends of
+    /// the buttons.
     /// </summary>
     void LayTabs(Ui ui)
     {

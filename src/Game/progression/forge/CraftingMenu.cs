@@ -48,7 +48,9 @@ public sealed partial class CraftingMenu : Component
 
     public void ToggleSalvageValueChanged(Toggle toggle) => Switch(toggle, tabImages[2], salvagePanel.Init, salvagePanel.Close);
 
-    /// <summary>Lets the craft tab answer queries before it is first opened, because the salvage tab needs the answers.</summary>
+    /// <summary>
+    /// Lets the craft tab answer queries before it is first opened: the salvage tab asks it what an item's forge levels cost.
+    /// </summary>
     protected override void Created() => craftingPanel.AnswerQueries(true);
 
     protected override void Destroyed() => craftingPanel.AnswerQueries(false);

@@ -5,7 +5,7 @@ static class ForgeParts
 {
     public const float SheetHeight = 336, ButtonHeight = 50;
 
-    /// <summary>Builds the title of a tab, beside the back button.</summary>
+    /// <summary>Builds the title beside the back button.</summary>
     public static CustomLocalizedText TabHeader(this Ui ui) =>
         ui.Localized(Text.Title.Sized(26), alignment: Anchor.MiddleLeft).Named("Header").At(58, ScreenParts.HeadTop, 332, 41);
 
@@ -24,7 +24,7 @@ static class ForgeParts
         return (view, header);
     }
 
-    /// <summary>Builds the text that asks the player to choose an item, with an arrow to the empty slot on its left.</summary>
+    /// <summary>Builds the text that asks the player to choose an item. An arrow on its left points to the empty slot.</summary>
     public static RectTransform Invitation(this Ui ui) => ui.Row(() =>
     {
         ui.Picture(Signs.Back, 22, Theme.Gold, outline: 1.2f);

@@ -8,7 +8,7 @@ public sealed partial class ItemSelectPanel_CraftingMenu : CellDataProvider
         /// <summary>Choosing the base for crafting, or the item to reforge.</summary>
         Work,
 
-        /// <summary>Choosing the other items that crafting uses up.</summary>
+        /// <summary>Choosing materials for crafting: the items for the slots beside the base.</summary>
         Materials,
 
         /// <summary>Choosing items to turn into currency.</summary>
@@ -32,12 +32,14 @@ public sealed partial class ItemSelectPanel_CraftingMenu : CellDataProvider
     public List<PooledItemCardData> pooledItemsData = [];
     public SalvagePanel? salvagePanel;
 
-    /// <summary>The items that the player has selected for salvage. The salvage tab uses the same list, so both always agree.</summary>
+    /// <summary>
+    /// The items that the player has selected for salvage. While the picker is open for salvage, this is the salvage tab's own list.
+    /// </summary>
     public List<Item> itemsSelectedForSalvage = [];
 
     /// <summary>
-    /// Sort order for each purpose, as the player last chose it. By default, the lists for
-    /// materials and salvage begin with the weakest items, because these items are lost.
+    /// Sort order for each purpose, as the player last chose it. By default, the lists for materials and salvage begin with the lowest
+    /// level or rarity, because the chosen items are lost.
     /// </summary>
     readonly Dictionary<Purpose, InventorySortType> _orders = new()
     {
@@ -52,7 +54,7 @@ public sealed partial class ItemSelectPanel_CraftingMenu : CellDataProvider
     int _owned;
 
     /// <param name="isPlayerFilter">
-    /// Whether the player may change the filter. Ignored without a filter: then the player can always set one.
+    /// If false, the player can't change the rarities, types and classes that the filter already sets. Ignored if the filter is null.
     /// </param>
     public void InitForCombine(InventoryFilterClass? inventoryFilter, bool isPlayerFilter, bool resetPlayerFilter)
     {
@@ -64,7 +66,10 @@ public sealed partial class ItemSelectPanel_CraftingMenu : CellDataProvider
         Open(InventoryFilter.ForCombine, inventoryFilter ?? Unworn(), canvasCombine);
     }
 
-    /// <summary>Opens the picker for the salvage tab. Keeps the last filter, unless it belonged to the craft tab.</summary>
+    /// <summary>
+    /// Opens the picker for the salvage tab. The given filter is only used if the picker was last open for the craft tab. Otherwise, the
+    /// picker keeps its last filter.
+    /// </summary>
     public void InitForSalvage(SalvagePanel salvagePanel, InventoryFilterClass? inventoryFilter)
     {
         (this.salvagePanel, itemsSelectedForSalvage) = (salvagePanel, salvagePanel.items);
@@ -166,7 +171,7 @@ public sealed partial class ItemSelectPanel_CraftingMenu : CellDataProvider
 
     protected override void Enabled() => mainCam.IsEnabled = false;
 
-    /// <summary>Builds the list again if the inventory has changed: the reward for a video may arrive while the list is open.</summary>
+    /// <summary>Builds the list again if the number of items in the inventory has changed while the list is open.</summary>
     protected override void Frame()
     {
         if (PlayerInventory.Items.Count != _owned)
@@ -176,11 +181,11 @@ public sealed partial class ItemSelectPanel_CraftingMenu : CellDataProvider
     protected override void Disabled()
     {
         canvasCombine.IsEnabled = canvasSalvage.IsEnabled = mainCam.IsEnabled = true;
-        // If the player leaves without accepting, the salvage tab forgets the selection, and its payout, cards and count are cleared.
+        // Clears the salvage tab if the player leaves without accepting. After accepting, the tab has another list than the picker.
         if (salvagePanel.OrNull()?.items == itemsSelectedForSalvage)
             salvagePanel!.OnClickClear();
         itemsSelectedForSalvage = [];
-        // If the whole menu is closed, this closes the picker, too. Otherwise, it would reappear when the menu is opened again.
+        // Closes the picker if the whole menu is closed. Otherwise, the picker would reappear together with the menu.
         Object.SetActive(false);
     }
 

@@ -14,7 +14,7 @@ public sealed class CharacterCreator
 
     /// <summary>Creates a hero and adds him to the player's heroes.</summary>
     /// <param name="stageCharacterCreatedAt">
-    /// How far into the campaign the hero counts as found, as a number of dungeons; -1 for the player's own progress.
+    /// Number of the dungeon in the campaign at which the hero counts as found; -1 for the player's own progress.
     /// </param>
     public Character_Data CreateCharacter(CharacterClass characterClass, Rarity rarity, int stageCharacterCreatedAt)
     {
@@ -75,7 +75,7 @@ public sealed class CharacterCreator
 
     Character_Data Create(CharacterClass characterClass, Rarity rarity, int look, string? name)
     {
-        // A look that doesn't exist in this version of the game is also replaced by a random one.
+        // A look that doesn't exist in this version of the game is replaced by a random one.
         var looks = GameConstants.Instance.modularCharacters;
         if (look < 1 || look > looks.Count)
             look = Dice.Range(1, looks.Count + 1);
@@ -97,7 +97,7 @@ public sealed class CharacterCreator
         return hero;
     }
 
-    /// <summary>Returns a random id that no other hero has. The party, badges and saved games refer to heroes by this id.</summary>
+    /// <summary>Returns a random id that none of the player's heroes has. Badges and saved games refer to heroes by this id.</summary>
     static int DrawId()
     {
         int id;

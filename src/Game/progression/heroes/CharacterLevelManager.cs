@@ -29,7 +29,9 @@ public sealed class CharacterLevelManager : Component
     public bool ShouldLevelUp(Character_Data character_Data) =>
         character_Data.levelData.currentXpAmount >= character_Data.levelData.requiredXpAmountToLevelUp;
 
-    /// <summary>Raises the hero by one level. Experience that is left over counts towards the next level.</summary>
+    /// <summary>
+    /// Raises the hero by one level. Experience that is left over counts towards the next level, and may raise him again.
+    /// </summary>
     public void LevelUp(Character_Data character_Data)
     {
         var level = character_Data.levelData;

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Shows names, classes and portraits of heroes in the same way on all screens.</summary>
+/// <summary>Helpers that show the name, class and portrait of a hero.</summary>
 public static class HeroLook
 {
     /// <summary>

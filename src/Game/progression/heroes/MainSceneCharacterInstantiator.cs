@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// Shows the party in the camp. Raises <see cref="EventManager.MainSceneLoaded"/>
-/// once all heroes who are in the party at the start have appeared.
+/// Shows the party in the camp. Raises <see cref="EventManager.MainSceneLoaded"/> once every hero who is in the party at the start has
+/// appeared or couldn't be loaded.
 /// </summary>
 public sealed class MainSceneCharacterInstantiator : Component
 {
@@ -14,7 +14,7 @@ public sealed class MainSceneCharacterInstantiator : Component
 
     public List<SceneObject?> instantiatedCharacters = [null, null, null];
 
-    /// <summary>Whether the main scene still has to be announced as loaded.</summary>
+    /// <summary>Whether <see cref="EventManager.MainSceneLoaded"/> still has to be raised.</summary>
     public bool isStart = true;
     public int shouldBeInstantiatedCount;
     public int instantiatedCount;

@@ -1,7 +1,6 @@
 namespace Game;
 
-// Changes for players of older versions. Each change is made once, and saved
-// together with the mark that it is done, so that a crash can't lose it.
+// Changes for players of older versions. Each change is made once for each player.
 partial class RetireManager
 {
     const string Top3HeroesAvgMigrationKey = "top3HeroesAvgMigration_done";
@@ -15,7 +14,7 @@ partial class RetireManager
 
     static readonly int[] StatUpgrades = [RetireBonus.FighterDamage, RetireBonus.MageDamage, RetireBonus.Health, RetireBonus.Defence];
 
-    /// <summary>Makes the changes that this player hasn't had yet. Must be called after everything is loaded and initialised.</summary>
+    /// <summary>Makes the changes that this player hasn't had yet. Must be called after the saved game is loaded.</summary>
     public void Init()
     {
         TurnProgressOfHeroesIntoUpgrades();
@@ -23,8 +22,8 @@ partial class RetireManager
     }
 
     /// <summary>
-    /// Replaces a bonus of older versions by levels of retire upgrades. That bonus was
-    /// higher if heroes were found later in the campaign. The three latest ones counted.
+    /// Sets the levels of four retire upgrades: the later in the campaign the player's heroes were found, the higher. Only the three latest
+    /// heroes count. This replaces a bonus of older versions.
     /// </summary>
     void TurnProgressOfHeroesIntoUpgrades()
     {

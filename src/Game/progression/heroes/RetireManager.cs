@@ -31,8 +31,8 @@ public sealed partial class RetireManager : Component
     }
 
     /// <summary>
-    /// Sets the upgrades to their saved levels. Upgrades that aren't in the save get level 0. Levels
-    /// above the highest are lowered to it, because older versions had more and smaller levels.
+    /// Sets the upgrades to their saved levels. Upgrades that aren't in the save get level 0. A saved level above the upgrade's highest
+    /// level is lowered to it.
     /// </summary>
     public void Load(List<RetireUpgradeSaveData> retireUpgradeSaveDatas)
     {
@@ -72,7 +72,7 @@ public sealed partial class RetireManager : Component
         return null;
     }
 
-    /// <summary>Returns whether the upgrade was bought at least once.</summary>
+    /// <summary>Returns whether the upgrade's level is above 0.</summary>
     public bool IsUnlocked(int id) => GetRetireUpgrade(id) is { level: not 0 };
 
     /// <summary>

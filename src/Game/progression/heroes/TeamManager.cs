@@ -9,7 +9,7 @@ public sealed class TeamManager : Component
     const int MiddleSlot = 1;
 
     /// <summary>
-    /// Creates the first hero, and puts an only hero into an empty party. Must be called before the heroes are initialised.
+    /// Creates a new player's first hero, or puts an only hero into an empty party. Must be called before the heroes are initialised.
     /// </summary>
     public void Init()
     {

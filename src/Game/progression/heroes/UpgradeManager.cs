@@ -1,17 +1,14 @@
 namespace Game;
 
 /// <summary>
-/// Trains heroes: each level raises damage, health and defence together. The caller must take the price and check the
-/// highest level. The values of levels 1 to 500 follow the growth of the campaign from its first dungeon to its last.
+/// Trains heroes: each level raises damage, health and defence together. The caller must take the price and check the highest level.
 /// </summary>
 public sealed class UpgradeManager : Component
 {
     const double StagesPerLevel = 145.0 / 499;
     const int LastLevel = 500;
 
-    /// <summary>
-    /// Highest level whose price follows the simple formula. Above it, prices rise faster, up to a price that is set for the last level.
-    /// </summary>
+    /// <summary>Highest level whose price follows the simple formula. Above it, prices rise faster.</summary>
     const int LastSimplePriceLevel = 100;
 
     protected override void Enabled() => Listen(true);
@@ -105,8 +102,8 @@ public sealed class UpgradeManager : Component
     static double PriceGrowth(int level) => Math.Pow(level, 1.585) + 30;
 
     /// <summary>
-    /// Converts a training level to the scale of item strength: level 1 is 1,
-    /// and level 500 is 146, about as strong as items from the last dungeon.
+    /// Converts a training level to the scale of the items' StageMultiplier. Level 1 is 1, and level 500 is 146, about as high as for items
+    /// from the last dungeon.
     /// </summary>
     static double Stage(int level) => 1 + (level - 1) * StagesPerLevel;
 

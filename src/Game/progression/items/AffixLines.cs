@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Shows the affixes of an item as lines of text. In each template, XX stands for the description of the affix.</summary>
+/// <summary>Shows the affixes of an item as lines of text. In each template below, XX stands for the description of the affix.</summary>
 public static class AffixLines
 {
     const string Mark = "<indent=2><size=125%><voffset=-0.075em>", Words = "</voffset></size></indent><indent=15>";

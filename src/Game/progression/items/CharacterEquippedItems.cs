@@ -158,8 +158,8 @@ public sealed class CharacterEquippedItems
     }
 
     /// <summary>
-    /// Returns whether the slot is empty and the inventory has an item for
-    /// it. The second hand of a two-handed weapon doesn't count as empty.
+    /// Returns whether the slot is empty and the inventory has an item for it that no hero wears. The second hand of a two-handed weapon
+    /// doesn't count as empty.
     /// </summary>
     public bool IsWaiting(EquipmentSlotType slotType) =>
         FindSlot(slotType) is { item: null, slotType: not EquipmentSlotType.TwoHandedSecondHand } && FindFreeItemsFor(slotType).Count > 0;

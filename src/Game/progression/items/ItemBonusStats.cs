@@ -24,8 +24,8 @@ public sealed class ItemBonusStats
     public string ToJson() => Json.Records.Write(this);
 
     /// <summary>
-    /// Reads the affixes from the text of an item's attribute. An empty text
-    /// changes nothing. If the text is damaged, everything readable is kept.
+    /// Reads the affixes from the text of an item's attribute. An empty text changes nothing. A damaged text doesn't cause an exception,
+    /// but affixes may be missing afterwards.
     /// </summary>
     public void SetFromJson(string? data)
     {

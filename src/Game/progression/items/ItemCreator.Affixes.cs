@@ -6,7 +6,8 @@ partial class ItemCreator
     const float PerfectMythicChance = 5;
 
     /// <summary>
-    /// Rolls the affixes of a new item. Affixes that the item's definition names come first, and fewer random ones are added for them.
+    /// Rolls the affixes of a new item. Affixes that the item's definition names without a value are rolled first, and count towards the
+    /// number of affixes.
     /// </summary>
     public void SetBonusStats(Item item)
     {

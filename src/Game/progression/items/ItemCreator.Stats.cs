@@ -1,9 +1,9 @@
 namespace Game;
 
-// Calculates an item's stats, from its level to its damage. Each step uses the results of the steps before, all in single precision.
+// Calculates an item's stats, from its level to its damage. Each step uses the results of the earlier steps.
 partial class ItemCreator
 {
-    /// <summary>Id of the item category that contains all weapons that can have an element.</summary>
+    /// <summary>Id of the category of all weapons. Only weapons can have an element.</summary>
     internal const uint ElementalCategory = 1491605235;
 
     /// <summary>Highest elemental multiplier that counts as no multiplier.</summary>
@@ -37,8 +37,8 @@ partial class ItemCreator
     }
 
     /// <summary>
-    /// Rolls the stage multiplier, which says how strong the item is. Does nothing
-    /// unless the multiplier is exactly 1, because some definitions set another one.
+    /// Rolls the stage multiplier, which says how strong the item is. Does nothing unless the multiplier is still exactly 1, as in the
+    /// item's definition.
     /// </summary>
     public void CalculateStageMultiplier(Item item, float customStageMultiplierStage)
     {

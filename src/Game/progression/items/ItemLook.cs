@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Shows names, icons and stats of items in the same way on all screens.</summary>
+/// <summary>Helpers that read the attributes of an item and show its name, icons and stats.</summary>
 public static class ItemLook
 {
     public static Rarity Rarity(this Item item) => item.Get<Rarity>("Rarity");
@@ -31,8 +31,8 @@ public static class ItemLook
         (icon.Sprite, icon.Colour) = (GameConstants.Instance.statIcons.Find(row => row.statType == stat).statIcon, item.Rarity().Tint());
 
     /// <summary>
-    /// Shows only the icon of the item's element, or none if there is no item.
-    /// The icons must be in the order of the elements, starting with fire.
+    /// Shows the icon of the item's element and hides all others. If the item is null or has no element, all are hidden. The icons must be
+    /// in the order of the elements, starting with fire.
     /// </summary>
     public static void ShowElement(this List<SceneObject> marks, Item? item)
     {

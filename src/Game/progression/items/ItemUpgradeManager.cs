@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// Enhances items, one level at a time. The base stats never change: the stats at each level are
-/// calculated from them, and can be calculated again after loading, repairing or reforging an item.
+/// Enhances items, one level at a time. Enhancing never changes the base stats: the stats at each level are calculated from them, and can
+/// be calculated again at any time.
 /// </summary>
 public sealed class ItemUpgradeManager : Component
 {
@@ -92,7 +92,9 @@ public sealed class ItemUpgradeManager : Component
         CustomDebug.Log($"[ItemUpgradeManager] {stat} recalculated -> {value}");
     }
 
-    /// <summary>Returns a stat after this number of enhancements. Keep the single precision: saved items rely on every digit.</summary>
+    /// <summary>
+    /// Returns a stat after this number of enhancements. Keep the single precision, so that the stats of the players' items don't change.
+    /// </summary>
     static int Enhance(Item item, StatType stat, int times)
     {
         float value = item.Get<float>("Base" + stat);

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Finds out who wears an item, and equips and unequips items for all screens.</summary>
+/// <summary>Finds out who wears an item, and equips and unequips items.</summary>
 public static class Wearing
 {
     /// <summary>Returns the hero who wears the item, or null.</summary>
@@ -38,18 +38,14 @@ public static class Wearing
     /// <summary>Unequips an item. Finds its slot by itself, because a dagger can be in either hand.</summary>
     public static void TakeOff(this Character_Data hero, Item item) => ChangeItem(hero, null, hero.SlotHolding(item));
 
-    /// <summary>
-    /// Puts an item into a slot and plays the sound; null empties the slot. Doesn't save: the hero screens do that when they are closed.
-    /// </summary>
+    /// <summary>Puts an item into a slot and plays the sound; null empties the slot. Doesn't save.</summary>
     public static void ChangeItem(Character_Data characterData, Item? item, EquipmentSlotType slotType)
     {
         MainSceneAudioManager.Instance?.PlayItemEquip(item is not null, slotType);
         characterData.Fill(slotType, item);
     }
 
-    /// <summary>
-    /// Puts an item into a slot without a sound; null empties the slot. The forge calls this when it uses up or creates items.
-    /// </summary>
+    /// <summary>Puts an item into a slot without a sound; null empties the slot.</summary>
     public static void Fill(this Character_Data hero, EquipmentSlotType slot, Item? item)
     {
         hero.equippedItems.EquipItem(slot, item);

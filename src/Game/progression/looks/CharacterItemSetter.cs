@@ -13,11 +13,11 @@ public sealed class CharacterItemSetter : Component
     public SceneObject? offHand;
 
     /// <summary>
-    /// Whether hidden parts of the model are destroyed. Used for fighters, which never change clothes and are only seen from afar.
+    /// Whether hidden parts of the model are destroyed. True for heroes in dungeons, who don't change their equipment there.
     /// </summary>
     public bool shouldDestroyUnusedParts;
 
-    /// <summary>This callback is stored, but never called.</summary>
+    /// <summary>Unused: this callback is stored, but never called.</summary>
     public Action? combineAndEquipCompletedAction;
 
     protected override void Enabled() => EventManager.OnCharacterEquippedItemsChanged += EquippedItemChanged;

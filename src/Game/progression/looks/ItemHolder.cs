@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>A named piece of armour that a model always wears.</summary>
+/// <summary>A named piece of armour for <see cref="EquipmentManager.equipmentSlots"/>.</summary>
 public class ItemHolder : DataAsset
 {
     public string itemName;

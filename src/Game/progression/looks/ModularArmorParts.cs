@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Lists the body parts that each type of armour covers.</summary>
+/// <summary>Lists the body parts that each type of armour covers. Types that aren't listed cover none.</summary>
 public static class ModularArmorParts
 {
     public static readonly IReadOnlyDictionary<ModularArmorType, ModularBodyPart[]> PartsByType = new Dictionary<ModularArmorType, ModularBodyPart[]>

@@ -2,7 +2,7 @@ namespace Game;
 
 public enum Gender { Male, Female, Neutral }
 
-/// <summary>The body parts that a hero's model consists of. Each has several variants.</summary>
+/// <summary>The body parts that a hero's model consists of.</summary>
 public enum ModularBodyPart
 {
     Helmet, HeadAttachment, Head, Hat, Mask, HeadCovering, Hair, Eyebrow, Ear, FacialHair, BackAttachment, Torso,

@@ -25,6 +25,7 @@ partial class ModularCharacterManager
 
     /// <summary>
     /// The variants of one body part for one gender. In a model, they are the children of the node with the name <paramref name="Node"/>.
+    /// If this name is null, other code collects the variants.
     /// </summary>
     internal readonly record struct Group(ModularBodyPart Part, Gender Gender, string? Node, Variants Variants);
 

@@ -6,8 +6,7 @@ namespace Game;
 partial class PackOpener
 {
     /// <summary>
-    /// Counts one more purchase of this pack. The count is never reset, because
-    /// some packs guarantee a better rarity after a number of purchases.
+    /// Counts one more purchase of this pack. Some packs guarantee a better rarity each time that a certain number of purchases is reached.
     /// </summary>
     public void IncreasePackBoughtCount(Pack_Random_SO pack)
     {
@@ -24,8 +23,8 @@ partial class PackOpener
     }
 
     /// <summary>
-    /// Rolls how many heroes or items of each rarity one pack gives, in the order in which the rarities
-    /// were rolled. Call <see cref="IncreasePackBoughtCount"/> first, because the guarantees depend on it.
+    /// Rolls how many heroes or items of each rarity one pack gives. Call <see cref="IncreasePackBoughtCount"/> first, because a guaranteed
+    /// rarity can depend on the number of purchases.
     /// </summary>
     public OrderedDictionary<Rarity, int> DecideRarityDropAmounts(Pack_Random_SO packRandomSO)
     {
@@ -80,7 +79,8 @@ partial class PackOpener
     }
 
     /// <summary>
-    /// Returns the rarity of the last slot, raised if the pack guarantees a rarity, or if enough of these packs were bought.
+    /// Returns the rarity of the pack's last slot: the rolled one, or a higher one that the pack guarantees. If the pack has only one slot,
+    /// only the guarantee for a number of purchases counts.
     /// </summary>
     static Rarity RaiseLastSlot(Pack_Random_SO pack, int slot, Rarity rarity)
     {

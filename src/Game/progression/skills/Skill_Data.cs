@@ -24,7 +24,7 @@ public class Skill_Data
     public int ultimateMaxFill;
     public float ultimateCurrentFill;
 
-    /// <summary>Copies all values from a skill's definition. The level doesn't change.</summary>
+    /// <summary>Copies the values of a skill's definition. The level doesn't change.</summary>
     public void SetSkillData(Skill_Data_SO skillDataSO)
     {
         skillId = skillDataSO.skillId;

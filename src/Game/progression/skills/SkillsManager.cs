@@ -15,7 +15,9 @@ public sealed class SkillsManager : Component
         EventManager.Listen(ref EventManager.OnResetSkillTree, ResetSkills, listens);
     }
 
-    /// <summary>Returns whether the hero can learn the skill now. One learned prerequisite is enough.</summary>
+    /// <summary>
+    /// Returns whether the skill isn't learned yet and one of its prerequisites is learned, if it has any. Skill points aren't checked.
+    /// </summary>
     public bool IsSkillUnlockable(Character_Data characterData, Skill_Data skillData) =>
         skillData.skillLevel <= 0
         && (skillData.prequisites.Count == 0 || skillData.prequisites.Exists(before =>
@@ -78,7 +80,10 @@ public sealed class SkillsManager : Component
         }
     }
 
-    /// <summary>Returns whether the tutorial is at one of the two steps in which the player puts a new skill into its slot.</summary>
+    /// <summary>
+    /// Returns whether the tutorial is at the step in which the player learns his first skill, or at the next one, in which he opens a
+    /// skill slot.
+    /// </summary>
     static bool IsPlayerLearningToSelect() => EventManager.GetCurrentTutorialStep()?.tutorialId is Lesson.Unlock or Lesson.SkillSlot;
 
     /// <summary>

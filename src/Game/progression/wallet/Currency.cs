@@ -10,7 +10,7 @@ public sealed class Currency(CurrencyType type)
     public CurrencyType CurrencyType => currencyType;
 }
 
-/// <summary>An amount that a pack or bundle gives.</summary>
+/// <summary>An amount of one currency, as a reward.</summary>
 public struct CurrencyDroppedAmount
 {
     public CurrencyType currencyType;

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Keeps the player's money. Other code uses it through <see cref="EventManager"/>.</summary>
+/// <summary>Keeps the player's money.</summary>
 public sealed class CurrencyManager : Component
 {
     /// <summary>One record for each currency, even if the player has none of it.</summary>

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Builds all screens about heroes and items, from back to front, and connects them with each other.</summary>
+/// <summary>Builds the screens about heroes and items, from back to front, and connects them with each other.</summary>
 static class HeroScreens
 {
     public static void Build(Ui ui, MainCanvas_OpenPanelsByEvent router)

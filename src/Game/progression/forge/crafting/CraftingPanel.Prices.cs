@@ -16,7 +16,7 @@ partial class CraftingPanel
         return Math.Truncate(full + full / -100 * RetireBonus.Get(RetireBonus.ForgeDiscount));
     }
 
-    /// <summary>Returns what the item's forge levels would cost today, without the discount.</summary>
+    /// <summary>Returns what the item's forge levels would cost today, without the discount from the retire upgrade.</summary>
     public double TotalCurrencySpentOnAnItemForCrafting(Item item)
     {
         int levels = Math.Max(item.ForgeLevel(), 0);

@@ -29,7 +29,7 @@ public sealed partial class CraftingPanel : Component
 
     public List<Item?> selectedItems = [.. new Item?[Slots]];
 
-    /// <summary>Index of the slot that the player is filling.</summary>
+    /// <summary>Index of the slot that the next chosen item goes into.</summary>
     public int currentSelectedItemIndex = -1;
 
     /// <summary>Filter that the player set when choosing the base. Reset to null whenever the tab is opened.</summary>
@@ -160,8 +160,8 @@ public sealed partial class CraftingPanel : Component
     }
 
     /// <summary>
-    /// Returns the text that says why the craft button is disabled, or null. Missing
-    /// money and a maxed item aren't covered, because the button itself shows them.
+    /// Returns the text that says why the craft button is disabled, or null. Missing money and a maxed item aren't covered, because the
+    /// button explains them itself.
     /// </summary>
     LocalizedString? WhatIsLacking() => Base is null ? new(LocalizationTable.UI, "Choose the item to work on")
         : WouldUseUpLocked ? new(LocalizationTable.UI, "ItemIsLocked")
@@ -174,7 +174,7 @@ public sealed partial class CraftingPanel : Component
         AddItemToCombine(item);
     }
 
-    /// <summary>Shows the price and the result for a new base. Neither changes while the base stays in its slot.</summary>
+    /// <summary>Shows the price and the result of crafting with this base.</summary>
     void ShowPriceAndResult(Item item)
     {
         bool isForged = item.Rarity() >= Rarity.Legendary, isMythic = item.Rarity() == Rarity.Mythic;

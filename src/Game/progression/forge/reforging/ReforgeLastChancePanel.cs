@@ -11,7 +11,7 @@ public sealed class ReforgeLastChancePanel : Component
     public ItemBonusStats newStat, oldStat;
 
     /// <param name="confirmation">
-    /// Popup in which the player confirmed the roll. Either choice closes it, because the next roll costs more than it shows.
+    /// Popup in which the player confirmed the roll. Closes with either choice, because the price that it shows is out of date.
     /// </param>
     internal static ReforgeLastChancePanel Build(Ui ui, SceneObject confirmation) => ui.Popup<ReforgeLastChancePanel>("Choice", choice =>
     {

@@ -66,7 +66,7 @@ public sealed partial class ReforgePanel : Component
             ("CATEGORY", new LocalizedString(LocalizationTable.Items, LocalizationKeys.GetLocalizationKey(item.Category))));
         ShowInSlot(item);
         DisableReforge("NoAffixSelected");
-        // Lists the affixes. If only one of them can be reforged, it is also selected here.
+        // Lists the affixes. If the item was reforged before, this also selects the affix that can be reforged again.
         reforgePanelAffixPanel.Init(item);
     }
 
@@ -122,7 +122,8 @@ public sealed partial class ReforgePanel : Component
     }
 
     /// <summary>
-    /// Rolls a new affix and lets the player choose. The payment is saved first, so that quitting the game now doesn't undo it.
+    /// Rolls a new affix and lets the player choose between it and the old one. The payment is saved first, so that quitting the game now
+    /// doesn't undo it.
     /// </summary>
     public void ShowReforgeLastChancePanel()
     {

@@ -1,12 +1,14 @@
 namespace Game;
 
-/// <summary>A row that shows one affix. Hidden until <see cref="Init"/> is called.</summary>
+/// <summary>
+/// A row that shows one affix. When the screen around it closes, the row stays hidden until <see cref="Init"/> is called again.
+/// </summary>
 public sealed class ReforgePanelAffixMenuAffixUi : Component
 {
     const float Height = 45;
     const string Perfect = "#FFB82D";
 
-    /// <summary>Index of the shown affix among the item's affixes.</summary>
+    /// <summary>Index of the shown affix in the <see cref="ItemBonusStats"/> that <see cref="Init"/> got.</summary>
     public int affixIndex;
 
     public CustomLocalizedText affixText;

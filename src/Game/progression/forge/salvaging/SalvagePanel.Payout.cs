@@ -9,14 +9,16 @@ public sealed class SalvagePayout(CurrencyType currencyType, double amount = 0)
 
 partial class SalvagePanel
 {
-    /// <summary>Share of the Gold spent on enhancing an item that salvage pays back.</summary>
+    /// <summary>When an item is salvaged, this share of the Gold for its enhancements is paid back.</summary>
     const double EnhancingRefund = .125;
 
-    /// <summary>Share of the Darizavare spent on forging an item that salvage pays back.</summary>
+    /// <summary>
+    /// When a mythic item with at least two forge levels is salvaged, this share of the Darizavare for these levels is paid back.
+    /// </summary>
     const double ForgingRefund = .3f;
 
     /// <summary>
-    /// What the player gets for the selected items. Gold always comes first. Darizavare follows if one of the items is mythic.
+    /// What the player gets for the selected items that aren't locked: first Gold, then Darizavare if one of these items is mythic.
     /// </summary>
     public List<SalvagePayout> payouts = [new(CurrencyType.Gold)];
 
@@ -29,8 +31,8 @@ partial class SalvagePanel
     }
 
     /// <summary>
-    /// Returns the Gold that these items give when they are salvaged. Prices in the
-    /// store are based on it, so that buying and salvaging an item never earns Gold.
+    /// Returns the Gold that these items give when they are salvaged. The store charges more than this for an item, so that players can't
+    /// earn Gold by buying and salvaging.
     /// </summary>
     public static double GoldFor(params ReadOnlySpan<Item> items)
     {
@@ -45,7 +47,7 @@ partial class SalvagePanel
         return float.IsFinite(multiplier) ? gold * multiplier : gold;
     }
 
-    /// <summary>Returns the Gold that the item's enhancements have cost, without the extra price of mythic items.</summary>
+    /// <summary>Returns what the item's enhancements would cost today, in Gold. The higher price for mythic items is ignored.</summary>
     public static double CalculateItemUpgradePriceTotal(Item item)
     {
         double total = 0, multiplier = ItemUpgradeManager.PriceMultiplier;

@@ -97,7 +97,8 @@ public sealed partial class SalvagePanel : CellDataProvider
     }
 
     /// <summary>
-    /// Removes the selected items and pays for them. The payout is calculated again, so that it always matches the removed items.
+    /// Removes the selected items and pays for them. Locked items are kept. The payout is calculated again first, so that it matches the
+    /// removed items.
     /// </summary>
     public void AcceptSalvage()
     {

@@ -4,7 +4,9 @@ partial class HeroStatDetailsPopUp
 {
     const float RowHeight = 22;
 
-    /// <summary>Height of the visible part of the list. The last line is cut in half, which shows the player that he can scroll.</summary>
+    /// <summary>
+    /// Height of the visible part of the list. The last visible line is cut off, which shows the player that he can scroll.
+    /// </summary>
     const float ListHeight = 475;
 
     public static HeroStatDetailsPopUp Build(Ui ui) => ui.Popup<HeroStatDetailsPopUp>("Hero Stats", popup =>

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Shows a hero's damage, health, defence and power, and updates them after every change.</summary>
+/// <summary>Shows a hero's damage, health, defence and power.</summary>
 public class StatsPanel : Component
 {
     public Label damageText, healthText, defenceText, totalPowerText;

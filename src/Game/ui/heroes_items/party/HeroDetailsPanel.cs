@@ -32,25 +32,23 @@ public sealed partial class HeroDetailsPanel : Component
     public int slotIndex;
 
     /// <summary>
-    /// Key of the text that says why the hero can't be assigned: he is on the expedition or in a mine. Null if he isn't.
+    /// Key of the text that says why the hero can't be assigned: he must first be called back from the expedition or from a mine. Otherwise
+    /// null.
     /// </summary>
     string? Hindrance => characterData.IsAwayOnExpedition(heroDetailsPanelOpenPurpose) ? "AssignedToExpedition"
         : characterData.IsAwayInMine(heroDetailsPanelOpenPurpose) ? "AssignedToMines"
         : null;
 
     /// <summary>
-    /// Whether the hero can be sent to the chosen slot. False if no slot was chosen, and while he is on the expedition or in a mine. Until
-    /// the server's time is known, heroes can only be sent to the party.
+    /// Whether the hero can be sent to the chosen slot. False if no slot was chosen, if he already works in this kind of place, or if he
+    /// must first be called back from another one. Until the server's time is known, heroes can only be sent to the party.
     /// </summary>
     public bool CanAssign => slotIndex >= 0 && Hindrance is null && !IsCurrentlyInSlot()
         && (heroDetailsPanelOpenPurpose == HeroDetailsPanelOpenPurpose.HeroSelectForGroup || Workplaces.MayWorkersMove);
 
     protected override void Enabled() => closePanelButton.SetCloseAction(OnClose);
 
-    /// <summary>
-    /// Restores the usual order of the currencies at the top of the screen. The training tab puts Medals first, and the screens behind this
-    /// one don't change that.
-    /// </summary>
+    /// <summary>Restores the usual order of the currencies at the top of the screen, because the training tab puts Medals first.</summary>
     protected override void Disabled() =>
         EventManager.SetTopCurrencyPanelCurrencies(CurrencyType.Diamonds, CurrencyType.Gold, CurrencyType.Darizavare, CurrencyType.Medal);
 

@@ -7,7 +7,7 @@ public sealed partial class HeroSelectPanel : CellDataProvider
     public ClosePanelButton closeButton;
     public Label heroCountText;
 
-    /// <summary>Index of the slot that is to be filled. If -1, the heroes can only be viewed.</summary>
+    /// <summary>Index of the slot that is to be filled. If -1, no hero can be assigned.</summary>
     public int slotIndex;
     public HeroSelectPanelOpenPurpose heroSelectPanelOpenPurpose;
     public InventorySortType sortType = InventorySortType.Rarity;
@@ -35,9 +35,7 @@ public sealed partial class HeroSelectPanel : CellDataProvider
         EventManager.DeactivateCameraMouseControllsInMenu(true);
     }
 
-    /// <summary>
-    /// Fills the list again when the player gets a new hero. For example, the reward for a video can arrive while the roster is open.
-    /// </summary>
+    /// <summary>Fills the list again when the number of the player's heroes has changed.</summary>
     protected override void Frame()
     {
         if (GlobalVariables.Instance.allCharacters.Count != _owned)

@@ -18,7 +18,9 @@ public sealed partial class HeroesPanel : Component
     readonly PartyMemory charactersToCheckChange = new();
     int characterIndex = -1;
 
-    /// <summary>Party slot of the selected hero. Without a hero, the first empty slot, or -1 if all are filled.</summary>
+    /// <summary>
+    /// Party slot of the selected hero, or -1 if he isn't in the party. Without a hero, the first empty slot, or -1 if all are filled.
+    /// </summary>
     public int CharacterIndex => characterIndex;
 
     protected override void Enabled()

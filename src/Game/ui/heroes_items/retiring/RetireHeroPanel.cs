@@ -98,7 +98,7 @@ public sealed partial class RetireHeroPanel : Component
             retireHeroMenuConfirmationPanel.Init(withAds, CalculateRetireCurrencyAmountToGive(withAds));
     }
 
-    /// <summary>Closes the screens about the retired hero. After the farewell, the player sees the roster or the camp.</summary>
+    /// <summary>Closes the screens about the retired hero, and goes back to the roster or the camp.</summary>
     void LeaveScreensOfHero()
     {
         if (heroDetailsPanel.Object.ActiveSelf)
@@ -126,7 +126,7 @@ public sealed partial class RetireHeroMenuConfirmationPanel : Component
         retireWithAdsButton.SetActive(withAds);
         amountToGiveText.Say(() => RetireHeroPanel.Medals(amountToGive));
         Object.SetActive(true);
-        // The hero only retires after the video was watched.
+        // The hero only retires when this button gives its reward, which is usually after a video.
         retireWithAdsButton.Get<AdButton>()!.Init(AdComplete, retireHeroPanel.characterData);
     }
 

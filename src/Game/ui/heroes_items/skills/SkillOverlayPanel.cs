@@ -35,7 +35,7 @@ public sealed partial class SkillOverlayPanel : Component
         else
             MainSceneAudioManager.Instance?.PlaySkillUnlock();
         EventManager.UpgradeSkill(characterData, skillData);
-        // UpgradeSkill only recalculates the stats of the heroes in the party. This hero may not be one of them.
+        // UpgradeSkill doesn't recalculate the stats of heroes outside the party, and this hero may be one of them.
         EventManager.CalculateCharacterStats(characterData);
         skillTreePanel!.Refresh();
         SetAll();

@@ -26,9 +26,7 @@ public sealed class SkillSelectSlotPanel : Component
         skillSelectPanel.Init(this, characterData, skillSlotId, skillData);
 }
 
-/// <summary>
-/// Lets the player choose a learned skill for one slot. Nothing is saved here, because the skills tab saves when it is left.
-/// </summary>
+/// <summary>Lets the player choose a learned skill for one slot. Doesn't save the choice.</summary>
 public sealed partial class SkillSelectPanel : Component
 {
     /// <summary>Template of the card for a normal skill. Has a <see cref="SkillSelectPanelSkillSelectButtonUI"/>.</summary>
@@ -38,7 +36,7 @@ public sealed partial class SkillSelectPanel : Component
     public Template ultimateSkillButton;
     public Transform contentParent;
 
-    /// <summary>The icons of all slots above the list, in the order of the slots.</summary>
+    /// <summary>Small icons above the list, one for each slot, in the order of the slots.</summary>
     public List<SkillSelectPanelSmallSkillIcons> skillSelectPanelSmallSkillIcons = [];
     public SceneObject noSkillAvailablePanel;
 

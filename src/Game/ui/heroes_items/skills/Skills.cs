@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Helpers for all screens about skills: the state of a skill, and how skills and skill points are shown.</summary>
+/// <summary>Helpers for screens about skills: the state of a skill, and how skills and skill points are shown.</summary>
 static class Skills
 {
     /// <summary>Index of the slot for the ultimate. The slots before it are for other skills.</summary>

@@ -14,7 +14,7 @@ public sealed partial class CharacterInfoPanel : Component
     public List<Sprite> rarityMaxLevelBackgrounds = [];
     public XpPanel xpPanel;
 
-    /// <summary>Text for the hero's base power. Null in headers that don't show it.</summary>
+    /// <summary>Unused: always null. Would show the hero's base power.</summary>
     public Label? baseHeroRatingText;
 
     public Character_Data? characterData;

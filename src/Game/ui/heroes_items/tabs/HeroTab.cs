@@ -68,6 +68,6 @@ public abstract class HeroTab : Component
     /// <summary>Builds the header and the back button, which all tabs have.</summary>
     protected void LayHead(Ui ui) => (characterInfoPanel, closePanelButton) = (CharacterInfoPanel.Build(ui), ui.BackButton(this));
 
-    /// <summary>Saves the heroes. Called when the tab is left, not after every change.</summary>
+    /// <summary>Saves the heroes. Called by <see cref="OnSwitchPanel"/> and <see cref="OnClose"/>, not after every change.</summary>
     protected virtual void Save() => EventManager.SaveGame(SaveType.SaveCharacters);
 }

@@ -4,14 +4,15 @@ namespace Game;
 public static class Training
 {
     /// <summary>
-    /// Returns how often the hero was trained. Each step raises all three upgrades, so the level of the first one is enough.
+    /// Returns the hero's training level, which is 1 at first. Each training raises all three upgrades, so the level of the first one is
+    /// enough.
     /// </summary>
     public static int Level(Character_Data hero) => hero.upgrades[0].upgradeLevel;
 
     /// <summary>Returns the highest training level that the hero's current level allows.</summary>
     public static int Cap(Character_Data hero) => StepsPerLevel(hero) * hero.levelData.currentLevel;
 
-    /// <summary>Whether the hero is trained as far as his rarity allows. A higher hero level wouldn't allow more.</summary>
+    /// <summary>Whether the hero is trained as far as his rarity allows.</summary>
     public static bool IsMaxLevel(Character_Data hero) => Level(hero) >= StepsPerLevel(hero) * hero.levelData.maxLevel;
 
     /// <summary>Returns the price of the next step in Gold. It is 0 while the tutorial explains training.</summary>

@@ -27,7 +27,7 @@ partial class UpgradeHeroPanel
         {
             ui.Layer(Pieces.Inset, "Field");
             ui.Label($"{stat}", Text.Label.Sized(17), Anchor.MiddleLeft).Fill(new(12, 270, 0, 0));
-            // The values are centred, so that the arrows of the three rows are below each other.
+            // The values are centred, so that the arrows of the three rows are roughly below each other.
             value = ui.Label("", Text.Value.Sized(20)).Fill(new(150, 12, 0, 0)).Bounces(1.04f);
         }).Tall();
         return value;

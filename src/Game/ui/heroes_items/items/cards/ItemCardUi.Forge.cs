@@ -4,7 +4,7 @@ namespace Game;
 partial class ItemCardUi
 {
     /// <summary>
-    /// Forge level from which mythic items can't be chosen for crafting. The forge itself has a lower limit, which a retire upgrade raises.
+    /// Forge level from which mythic items can't be chosen for crafting. <see cref="CraftingPanel"/> has a lower limit of its own.
     /// </summary>
     const int RefusedMythicForgeLevel = 150;
 
@@ -13,7 +13,10 @@ partial class ItemCardUi
     public PooledItemCardData? pooledItemCardData;
     public Action<Item>? OnClickSalvage;
 
-    /// <summary>Shows the result of a craft in advance. Only legendary and mythic results are known before the craft.</summary>
+    /// <summary>
+    /// Shows the result of a craft in advance, or question marks if the item is null. The result is only known for a legendary or mythic
+    /// base, because such a base is kept and improved.
+    /// </summary>
     public void InitForCraftShowOutcome(Item? item)
     {
         ResetView();

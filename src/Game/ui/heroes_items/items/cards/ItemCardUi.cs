@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// The small card of an item. For each place where cards are used, there is an Init method, which also sets what a tap does. The Init
-/// methods for the forge are in ItemCardUi.Forge.cs. Lists reuse their cards, so each Init method must reset everything.
+/// The small card of an item. Each Init method shows it for another purpose; those for the forge are in ItemCardUi.Forge.cs. Lists reuse
+/// their cards, so each Init method must reset everything.
 /// </summary>
 public sealed partial class ItemCardUi : Component
 {
@@ -32,13 +32,13 @@ public sealed partial class ItemCardUi : Component
     /// <summary>The slot for which the item is shown.</summary>
     public EquipmentSlotType slotType;
 
-    /// <summary>Whether any hero wears the item. Always false in the forge.</summary>
+    /// <summary>Whether any hero wears the item. Always false in the forge, and if the card isn't shown for a hero.</summary>
     public bool isEquipped;
 
-    /// <summary>Whether the hero for whom the item is shown wears it. In the forge: whether any hero wears the item.</summary>
+    /// <summary>Whether the hero for whom the item is shown wears it. In the lists of the forge: whether any hero wears the item.</summary>
     public bool isEquippedByThisCharacter;
 
-    /// <summary>The hero who wears the item, or null.</summary>
+    /// <summary>The hero who wears the item, or null. Always null in the forge, and if the card isn't shown for a hero.</summary>
     public Character_Data? equippedCharacter;
 
     Item item;
@@ -61,7 +61,7 @@ public sealed partial class ItemCardUi : Component
         notification.SetActive(EventManager.GetNotificationAmountWithID(item.Id, InGameNotificationType.NA) > 0);
     }
 
-    /// <summary>Shows the picture of an item that the player doesn't own yet, such as a daily reward.</summary>
+    /// <summary>Shows the picture of the item with this name, for example as a daily reward.</summary>
     public void Init(string itemName)
     {
         ResetView();

@@ -46,7 +46,7 @@ public sealed class PooledItemCardView : CellView
             card.InitForSalvageInInventory(entry.item, panel, entry.onClickSalvage, entry);
         else
             card.InitForSalvage(entry.item, panel);
-        // Marks the card only in the list to choose from. In the selection, the mark would hide the items that are about to be lost.
+        // Marks the card only in the list to choose from. In the selection itself, every card would have the mark.
         card.AddItemToSalvage(entry.isActive && panel.items.Contains(entry.item));
     }
 }

@@ -1,6 +1,8 @@
 namespace Game;
 
-/// <summary>Lets the player choose which items a list shows, and in which order. Each tick changes the filter at once.</summary>
+/// <summary>
+/// Lets the player choose which items a list shows, and in which order. The list is updated when the player closes this panel.
+/// </summary>
 public sealed partial class InventoryFilterAndSortPanel : Component
 {
     /// <summary>Button outside of this panel that opens it.</summary>
@@ -55,7 +57,8 @@ public sealed partial class InventoryFilterAndSortPanel : Component
     public void Init(Action<InventoryFilterClass?, InventorySortType> onCloseAction) => Bind(onCloseAction, starting: null, fixedBy: null);
 
     /// <summary>
-    /// Shows the player's filter. Clears all check boxes if this filter is null or <paramref name="resetPlayerFilter"/> is true.
+    /// Ticks the boxes that match the player's filter. If this filter is null or <paramref name="resetPlayerFilter"/> is true, resets the
+    /// boxes instead.
     /// </summary>
     public void InitAndResetFilter(Action<InventoryFilterClass?, InventorySortType> onCloseAction, InventoryFilterClass? playerFilter,
         bool resetPlayerFilter)
@@ -79,14 +82,16 @@ public sealed partial class InventoryFilterAndSortPanel : Component
         wornToggle.SetSilently(filter.showEquippedItems || !filter.useEquippedItemsFilter);
     }
 
-    /// <summary>Lets the player edit a filter, except for the restrictions that it already has. Doesn't update the boxes.</summary>
+    /// <summary>
+    /// Lets the player edit a filter, except for the rarities, types and classes that it already sets. Doesn't update the boxes.
+    /// </summary>
     public void InitIgnoringFilters(Action<InventoryFilterClass?, InventorySortType> onCloseAction, InventoryFilterClass filter)
     {
         Bind(onCloseAction, filter, fixedBy: filter);
         inventoryFilter = filter;
     }
 
-    /// <summary>Clears the boxes that the player can change. The order of the list stays.</summary>
+    /// <summary>Resets the filter. The order of the list and the boxes for fixed values stay as they are.</summary>
     public void ClearFilter()
     {
         var order = sortType;
@@ -95,7 +100,8 @@ public sealed partial class InventoryFilterAndSortPanel : Component
     }
 
     /// <summary>
-    /// Clears all boxes except the first one, which is the order by level. Each cleared box removes its value from the current filter.
+    /// Clears all boxes except the first one, which is the order by level. Each cleared box also removes its value from the current filter,
+    /// unless the value is fixed.
     /// </summary>
     public void ResetFilter()
     {

@@ -5,7 +5,7 @@ public sealed partial class ItemListUi : SlotItemView
 {
     public const string SalvageLockedNamePrefix = "<size=80%><voffset=0.075em><sprite=15 color=#D3D1C6></voffset></size> ";
 
-    /// <summary>Distance by which the content of a selected row is moved to the right.</summary>
+    /// <summary>Distance by which the left edge of a selected row's content is moved to the right.</summary>
     const float SelectedOffset = 32;
 
     /// <summary>Horizontal position of the arrow that marks a selected row.</summary>
@@ -73,8 +73,8 @@ public sealed partial class ItemListUi : SlotItemView
     }
 
     /// <summary>
-    /// Selects the row and puts the item on, or takes it off again. An item that another hero wears is only selected: the details have a
-    /// button to take it from him.
+    /// Selects the row and puts the item on, or takes it off again. An item that is worn by another hero or in another slot is only
+    /// selected: the details have a button to equip it here.
     /// </summary>
     public void OnClick()
     {

@@ -58,7 +58,7 @@ public sealed partial class ItemSelectPanel : CellDataProvider
         ShowScreenBehind(true);
     }
 
-    /// <summary>Fills the list again when the player gets or loses items, for example in the store in front of it.</summary>
+    /// <summary>Fills the list again when the number of the player's items has changed.</summary>
     protected override void Frame()
     {
         if (PlayerInventory.Items.Count != _owned)
@@ -89,7 +89,7 @@ public sealed partial class ItemSelectPanel : CellDataProvider
         Open(InventoryFilter.None, null);
     }
 
-    /// <summary>Lists items to craft with, except those that are already in the forge's slots.</summary>
+    /// <summary>Unused. Lists items to craft with, except those that are already in the forge's slots.</summary>
     public void InitForCombine(Canvas? canvasToDisable, InventoryFilterClass inventoryFilter)
     {
         AssignData(EquipmentSlotType.NA, null, canvasToDisable);

@@ -45,7 +45,7 @@ public abstract class SlotItemView : Component
         isEquippedOnSelectedSlot = isEquippedByThisCharacter && characterData.SlotHolding(item) == slotType;
     }
 
-    /// <summary>Shows all stats of the item in one line, the highest first.</summary>
+    /// <summary>Shows the item's stats in one line, the highest first.</summary>
     public void SetStats() => statsText.Say(() => string.Concat(item.LeadingStats().Where(static one => one.value != 0).Select(one =>
         $"{StatSpriteTags}<sprite={Writing.SpriteOf(one.stat)} color=#{item.Rarity().ColourCode()}></voffset></size> "
         + $"{one.value.ToStringWithThousandSeperators()} {GetCompareString(one.stat, one.value)}")));

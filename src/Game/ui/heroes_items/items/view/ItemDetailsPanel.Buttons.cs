@@ -11,7 +11,7 @@ partial class ItemDetailsPanel
     /// <summary>An equal button behind <see cref="forgeButton_1"/>. Becomes visible when the front button slides away.</summary>
     public SceneObject forgeButton_2;
 
-    /// <summary>Protects the item from being salvaged. To hide this toggle, hide its parent.</summary>
+    /// <summary>Locks the item, so that it can't be salvaged or used up by crafting. To hide this toggle, hide its parent.</summary>
     public Toggle lockToggle;
 
     /// <summary>The row with the hero's stats.</summary>
@@ -21,7 +21,8 @@ partial class ItemDetailsPanel
     public SceneObject buttonBlock;
 
     /// <summary>
-    /// The button in the camp that opens the forge. While it is locked, this panel hides its own forge buttons. Null in the forge itself.
+    /// The button in the camp that opens the forge. While it is locked, this panel hides its own forge buttons. Null if the panel shows a
+    /// result of the forge.
     /// </summary>
     public LockedButton? craftingPanelLockedButton;
 
@@ -132,7 +133,7 @@ partial class ItemDetailsPanel
         }
     }
 
-    /// <summary>Resets all parts that the animations for the last item have moved or faded.</summary>
+    /// <summary>Resets all parts that animations for the previous item have moved or faded.</summary>
     void PutPartsBack()
     {
         ReadOnlySpan<SceneObject> parts =

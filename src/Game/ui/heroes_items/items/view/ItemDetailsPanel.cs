@@ -6,7 +6,7 @@ namespace Game;
 /// </summary>
 public sealed partial class ItemDetailsPanel : Component
 {
-    /// <summary>Distance by which the item moves aside, to make room for the card of the worn item.</summary>
+    /// <summary>Distance by which the item moves to the right, to make room for the card of the worn item.</summary>
     const float BesideWornItem = 62.9f;
 
     public AddressableImage itemAddressableImage;
@@ -46,7 +46,7 @@ public sealed partial class ItemDetailsPanel : Component
 
     Item? WornItem => selectedCharacter?.equippedItems.GetItemBySlot(slotType);
 
-    /// <summary>Blocks the camera controls while the details are open. The router unblocks them when the details are closed.</summary>
+    /// <summary>Blocks the camera controls. Other code must unblock them when the details are closed.</summary>
     protected override void Enabled() => EventManager.DeactivateCameraMouseControllsInMenu(true);
 
     public void Init(Item item, Character_Data? v, EquipmentSlotType slotType, Character_Data? itemOwnerCharacter,
