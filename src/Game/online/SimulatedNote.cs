@@ -2,7 +2,7 @@ namespace Game;
 
 static class SimulatedNote
 {
-    /// <summary>Adds a line that says that the other players are simulated. Used on all screens that show other players.</summary>
+    /// <summary>Adds a line that says that the other players are simulated.</summary>
     public static RectTransform OthersAreSimulated(this Ui ui) => ui.Row(() =>
     {
         ui.SimulatedMark().Wide(76).Tall(18);

@@ -61,7 +61,7 @@ public abstract partial class WorkSlotUi : Component
         + "\r\n<color=#DCA22D>{EARNING}</color>",
         ("CHARACTERCLASS", hero.characterClass.Word()), Writing.LevelWord, ("EARNING", () => written(earning)));
 
-    /// <summary>Writes two texts in two lines. Both are keys in the table of UI texts.</summary>
+    /// <summary>Writes two texts, one below the other. They are given by their keys in the table of UI texts.</summary>
     protected void ShowWords(string first, string second, string after = "") => infoText.Apply("{XX}\n{YY}" + after,
         ("XX", new LocalizedString(LocalizationTable.UI, first)), ("YY", new LocalizedString(LocalizationTable.UI, second)));
 

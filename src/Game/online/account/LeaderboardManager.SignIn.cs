@@ -8,12 +8,13 @@ partial class LeaderboardManager
     /// <summary>Seconds to wait before each attempt to sign in after a reconnect.</summary>
     static readonly int[] signInRetryDelays = [0, 3, 6, 12, 24, 48];
 
-    /// <summary>Whether the last login to the platform's account succeeded.</summary>
+    /// <summary>
+    /// Result of a login to the platform's account. After a success, <see cref="ManualInit"/> signs in with that account.
+    /// </summary>
     Status platformLoginStatus = Status.Fail;
 
     /// <summary>
-    /// Authorisation code from the last login to the platform's account, kept for later attempts to sign in. It is a secret: never log or
-    /// save it.
+    /// Authorisation code from a login to the platform's account, kept for later attempts to sign in. It is a secret: never log or save it.
     /// </summary>
     string? platformAuthCode;
 
@@ -48,8 +49,8 @@ partial class LeaderboardManager
     }
 
     /// <summary>
-    /// Signs in with the platform's account if the last login to it succeeded, otherwise anonymously. Does nothing during the first
-    /// tutorial, so that new players aren't disturbed.
+    /// Signs in with the platform's account if the login to that account was a success, otherwise anonymously. Does nothing during the
+    /// first tutorial: <see cref="TutorialCompleted"/> signs in after it.
     /// </summary>
     public Task ManualInit() =>
         IsInFirstTutorial ? Task.CompletedTask
@@ -135,8 +136,8 @@ partial class LeaderboardManager
     }
 
     /// <summary>
-    /// Copies the player's name from the platform's account to the leaderboard service. That service allows no spaces, and appends "#" and
-    /// a number to each name.
+    /// Copies the player's name from the platform's account to the leaderboard service, without its spaces. Names that are too short aren't
+    /// copied. The service appends "#" and a number to each name.
     /// </summary>
     public static async Task SyncPlayerNameWithPlatform()
     {
@@ -216,8 +217,8 @@ partial class LeaderboardManager
     void PlatformAnswered(Status status, string? token) => GooglePlayLoginStatus(status, token).Detach();
 
     /// <summary>
-    /// Signs in after the first tutorial, so that new players get a community event in their first session. Waits one frame, because the
-    /// tutorial still counts as running until then.
+    /// Signs in after the first tutorial. Waits until the end of the frame, because the tutorial still counts as running while this event
+    /// is raised.
     /// </summary>
     void TutorialCompleted(int id)
     {
@@ -228,7 +229,7 @@ partial class LeaderboardManager
     void OnlineServicesInitialized()
     {
         CustomDebug.Log("The online services are initialized");
-        // This event is raised again whenever the connection comes back, so old handlers are removed first.
+        // This event can be raised several times, so the old handlers are removed first.
         RemoveSignInHandlers();
         _player.SignedIn += AuthenticateSuccesfull;
         _player.Expired += AuthenticateExpired;
@@ -262,7 +263,7 @@ partial class LeaderboardManager
             await MainThread.Delay(2 * retry);
             await SetLeaderboardData();
         }
-        // Every sign-in starts another routine for each leaderboard, so a reset may be announced several times. That changes nothing.
+        // Every sign-in starts another routine for each leaderboard, so a reset may be announced several times. That does no harm.
         foreach (var board in leaderboardDatas.Where(static board => board.IsKnown))
             StartRoutine(LeaderboardResetChecker(board.leaderboardName));
         await MainThread.Delay(.5);

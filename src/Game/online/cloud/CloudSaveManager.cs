@@ -17,12 +17,12 @@ public sealed class CloudSaveManager : Component
     /// <summary>Whether saves are uploaded. False pauses the uploads, usually until the next launch.</summary>
     public bool shouldSaveToCloud = true;
 
-    /// <summary>The screen that offers the cloud save to the player. Nothing is uploaded until the player has decided.</summary>
+    /// <summary>The screen that offers the cloud save to the player. While it is open, nothing is uploaded.</summary>
     public CloudSavePanel? panel;
 
     ICloudSaveBackend? backend;
 
-    /// <summary>Number of the latest upload.</summary>
+    /// <summary>Number of the latest upload or restored cloud save. Each of them gets the next number.</summary>
     int _uploads;
 
     /// <summary>Lowest number that an upload must have to replace the cloud save. Older uploads may still be running.</summary>
@@ -148,7 +148,7 @@ public sealed class CloudSaveManager : Component
     }
 
     /// <summary>
-    /// Returns whether an upload may replace the cloud save. Returns false if a newer upload was faster, if uploads are paused, or if the
+    /// Returns whether an upload may replace the cloud save. Returns false if the upload is outdated, if uploads are paused, or if the
     /// player has to decide about the cloud save first.
     /// </summary>
     bool MayReplace(CloudSaveMetadata copy, int upload)

@@ -1,7 +1,7 @@
 namespace Game;
 
-// On the first launch, the game looks for a cloud save while the splash screen is shown, so that players who have lost their game needn't
-// start a new one.
+// Until the player has finished the first fight, each launch looks for a cloud save while the splash screen is shown. So players who have
+// lost their game needn't start a new one.
 partial class CloudSavePanel
 {
     enum StartupCheckState { NotStarted, Waiting, Done }
@@ -17,7 +17,8 @@ partial class CloudSavePanel
 
     /// <summary>
     /// Looks for a cloud save and offers it to the player if it is ahead of this game. Returns true if it was restored; the game is then
-    /// already loading the camp. Takes longer than <paramref name="maxWaitMs"/> only if there is a cloud save to offer or to load.
+    /// already loading the camp. Waits at most <paramref name="maxWaitMs"/> for the cloud. After that, the game only has to wait while this
+    /// panel is open.
     /// </summary>
     public async Task<bool> CheckAtStartup(int minWaitMs, int maxWaitMs)
     {
@@ -41,9 +42,7 @@ partial class CloudSavePanel
         }
     }
 
-    /// <summary>
-    /// Skips the check at startup. Called on every launch but the first: a better cloud save is then offered while the game runs.
-    /// </summary>
+    /// <summary>Skips the check at startup. If there is a better cloud save, it is offered while the game runs.</summary>
     public void SkipStartupCheck()
     {
         if (startupState != StartupCheckState.NotStarted)

@@ -1,8 +1,9 @@
 namespace Game;
 
 /// <summary>
-/// Offers the cloud save to the player if it is ahead of this game, at most once per launch. Uploads don't replace such a cloud save before
-/// the player has decided. If the items on this device can't be read, the cloud save is loaded without asking.
+/// Offers the cloud save to the player, at most once per launch, if it is ahead of this game or if the items on this device were lost
+/// earlier. Uploads don't replace such a cloud save before the player has decided. If the items on this device can't be read, the cloud
+/// save is loaded without asking.
 /// </summary>
 public sealed partial class CloudSavePanel : Component
 {
@@ -34,7 +35,7 @@ public sealed partial class CloudSavePanel : Component
     /// <summary>Number of offers that wait until a scene has been loaded.</summary>
     int _waitingOffers;
 
-    /// <summary>Whether the player still has to decide about the cloud save, or it is being downloaded.</summary>
+    /// <summary>Whether the player may still have to decide about the cloud save, or it is being downloaded.</summary>
     public bool IsOffering => IsOpen || _waitingOffers > 0;
 
     /// <summary>
@@ -90,8 +91,8 @@ public sealed partial class CloudSavePanel : Component
     }
 
     /// <summary>
-    /// Returns whether an upload may replace this cloud save. If the cloud save is ahead of this game and the player hasn't decided yet,
-    /// offers it and returns false.
+    /// Returns whether an upload may replace this cloud save. If the player still has to decide about the cloud save, offers it and returns
+    /// false.
     /// </summary>
     public bool MayReplace(CloudSaveMetadata copy)
     {
@@ -136,7 +137,9 @@ public sealed partial class CloudSavePanel : Component
         StartRoutine(OpenCloudSavePanel(metadata));
     }
 
-    /// <summary>Offers the cloud save if it is ahead of this game. While a scene is loading, the offer waits.</summary>
+    /// <summary>
+    /// Offers the cloud save if it is better than this game and wasn't offered since the launch. While a scene is loading, the offer waits.
+    /// </summary>
     IEnumerator<Wait> OpenCloudSavePanel(CloudSaveMetadata? metadata)
     {
         if (!Exists(metadata))

@@ -37,13 +37,13 @@ partial class CloudSavePayload
         // Values about the device and its player, and about purchases that were granted on this device.
         "deviceId", "countryCode", "iap_granted_transactions", "iap_waiting_bundles", InAppManager.MissingPurchasesKey,
         "NotificationPermissionRequested", "Simulated.*",
-        // State of the save files on this device.
+        // State of the save files on this device, and an error that hasn't been reported yet.
         Items, Items + ".fingerprint", "*.corrupt*", "ItemsLastRecalculatedVersion", CloudRescue.Key, "CloudSaveTestForEditor",
         "PendingInvasionBuildError",
         // What the player has already been shown on this device.
         "NotificationData", "ResetInGameNotificationForUpdate_1", "lastSeenInvasionNotification_*",
         "OfflineEarningsDungeonUnlockIndicatorTweenPlayed*",
-        // Each device has its own shop items, times, chances that grow after failures, and records of finished migrations.
+        // Shop items, times of the expedition, chances that grow after failures, and records of updates from older versions.
         "StoreSelectedItems", "offlineEarningsLastCloseTime", OfflineEarningsManager.AwaySinceKey,
         "ItemAffixPerfectChance", "SurpriseBoss", "IsStartingTutorialCompleted", "TutorialStep", "IsItemEnhancementLevelNerfedTo200",
     ];

@@ -4,8 +4,8 @@ using System.Text;
 namespace Game;
 
 /// <summary>
-/// Packs the whole save into one block of data, and restores it. The data is a JSON object with one text per key, the items first. It is
-/// compressed and written as Base64. All log messages begin with the given tag.
+/// Packs the player's save into one block of data, and restores it. The data is a JSON object with one text per key, the items first. It is
+/// compressed and written as Base64.
 /// </summary>
 public static partial class CloudSavePayload
 {

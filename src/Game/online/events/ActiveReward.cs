@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The player's reward from the last community event.</summary>
+/// <summary>The player's reward from a community event.</summary>
 public sealed class ActiveReward
 {
     /// <summary>Id of the reward; -1 if the player has none.</summary>

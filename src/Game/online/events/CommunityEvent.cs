@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// A community event, with its random island or enemy race. The leaderboard's version is the seed for everything random, so that all
-/// players get the same event.
+/// A community event. Some events are about a random island or enemy race. The leaderboard's version is the seed for everything random, so
+/// that all players get the same event.
 /// </summary>
 public sealed class CommunityEvent
 {

@@ -8,7 +8,7 @@ namespace Game;
 /// </summary>
 public sealed partial class CommunityEventManager : Component
 {
-    /// <summary>Highest rating that a party can have without cheating. Contributions of stronger parties aren't posted.</summary>
+    /// <summary>Highest party rating with which contributions are posted. A higher rating is taken for cheating.</summary>
     public const double MostRating = 1e8;
 
     const string Tag = "[CommunityEvent] ";
@@ -33,7 +33,9 @@ public sealed partial class CommunityEventManager : Component
     /// <summary>Whether a new event has begun that <see cref="PrepareEvent"/> hasn't prepared yet.</summary>
     bool eventChanged;
 
-    /// <summary>Number of the latest request for an event's result. Older requests aren't repeated.</summary>
+    /// <summary>
+    /// Counts the requests for an event's result. A failed request is only repeated if no newer one has been counted since.
+    /// </summary>
     int _latestRequest;
 
     public static CommunityEventManager? Instance { get => field.OrNull(); private set; }
@@ -54,7 +56,10 @@ public sealed partial class CommunityEventManager : Component
 
     string EndOfVersion => PackedDate.OfUtc(Boards.GetLeaderboardResetTime(communityEventLeaderboardName));
 
-    /// <summary>Loads the running event and asks for the result of the last one. Called after every sign-in.</summary>
+    /// <summary>
+    /// Loads the player's contributions and rewards, starts the running event, and asks for the result of the last one. Does nothing while
+    /// the leaderboard's version is unknown.
+    /// </summary>
     public async Task Init()
     {
         if (Version == "")
@@ -83,7 +88,7 @@ public sealed partial class CommunityEventManager : Component
         communityEventRewardManager.Forget();
     }
 
-    /// <summary>Returns the running event, or null before the first sign-in.</summary>
+    /// <summary>Returns the running event, or null while it is unknown.</summary>
     public CommunityEvent? GetCommunityEventData() => communityEvents.Find(one => one.eventId == activeEventId);
 
     public CommunityEvent? GetLastJoinedCommunityEventData() => GetLastJoinedCommunityEventData(Saved.lastJoinedEventLeaderboardVersion);
@@ -211,8 +216,8 @@ public sealed partial class CommunityEventManager : Component
     }
 
     /// <summary>
-    /// Requests the result of the last event. Failed requests are repeated until one succeeds. Otherwise a single failure would delay the
-    /// player's reward until the next launch.
+    /// Requests the result of the last event. If the request fails, it is repeated until it succeeds or a newer request begins. Otherwise,
+    /// the player might only get his reward after the next launch.
     /// </summary>
     async Task AskForResult()
     {
@@ -243,7 +248,7 @@ public sealed partial class CommunityEventManager : Component
             StartRoutine(PrepareEvent());
     }
 
-    /// <summary>Saves the event that was running as the last one, and starts a record for the new event.</summary>
+    /// <summary>Saves the event that was running as the previous event, and starts a record for the new one.</summary>
     void EndSavedEvent()
     {
         (Saved.lastJoinedEventContributionAmount, Saved.contributionAmount, totalScores) = (Saved.contributionAmount, 0, 0);
@@ -267,7 +272,10 @@ public sealed partial class CommunityEventManager : Component
             MoveEndDates();
     }
 
-    /// <summary>If the new event is about invasions, makes sure that some dungeons of its island are invaded.</summary>
+    /// <summary>
+    /// If the new event is about invasions, invades dungeons of its island until <see cref="LeastInvaded"/> of them are invaded. Gives up
+    /// after <see cref="MostForcedInvasions"/> attempts.
+    /// </summary>
     IEnumerator<Wait> PrepareEvent()
     {
         // Invasions need the server's time, which may arrive later than the leaderboard's data.

@@ -6,8 +6,8 @@ namespace Game;
 public sealed class CommunityEventProgressLogger
 {
     /// <summary>
-    /// Version of the event's leaderboard when the last run began. A run only counts for the event in which it began. Null before the first
-    /// run.
+    /// Version of the event's leaderboard when the last run began. A run only counts for the event in which it began. Null if no run has
+    /// begun since the save was loaded.
     /// </summary>
     public string? leaderboardVersionWhenDungeonStarted;
 

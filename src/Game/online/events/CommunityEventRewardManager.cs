@@ -85,8 +85,8 @@ public sealed class CommunityEventRewardManager : Component
     public CommunityEventReward_SO? GetNextRewardData() => Find(nextRewardId);
 
     /// <summary>
-    /// Returns the bonus of the player's active reward, or 0 if that reward has another id. The bonus of a timed reward is a share: 0.2 for
-    /// 20 per cent.
+    /// Returns the bonus of the reward with this id, or 0 if the player has no such reward at the moment. The bonus of a timed reward is a
+    /// share: 0.2 for 20 per cent.
     /// </summary>
     public double GetBonusAmountWithId(int id)
     {

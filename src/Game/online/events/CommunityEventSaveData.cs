@@ -11,7 +11,8 @@ public sealed class CommunityEventSaveData
     public double contributionAmount, lastJoinedEventContributionAmount;
 
     /// <summary>
-    /// Leaderboard version of the event whose result the player will see next. A later event replaces it only after the player has seen it.
+    /// Leaderboard version of the event whose result the player will see next. A later event only replaces it when the player has seen the
+    /// result, or if the result is no longer available.
     /// </summary>
     public string leaderboardVersionToClaimReward = "";
     public string claimableEventEndDateString = "", thisEventEndDateString = "", beforeEventEndDateString = "";

@@ -29,7 +29,8 @@ public sealed partial class LeaderboardManager : Component
     const int KeptVersions = 10;
 
     /// <summary>
-    /// Timeout for requests, in real seconds. Without it, a lost answer would leave the caller waiting for the rest of the session.
+    /// Timeout for requests that fetch something, in real seconds. Without it, a lost answer would leave the caller waiting for the rest of
+    /// the session.
     /// </summary>
     const double Patience = 15;
 
@@ -118,8 +119,8 @@ public sealed partial class LeaderboardManager : Component
     }
 
     /// <summary>
-    /// Fetches the new version after a reset. Retries until the version has changed, because the service may be late. Gives up without a
-    /// network.
+    /// Fetches the new version after a reset. Retries until the version has changed, because the service may be late. Stops if there is no
+    /// network, and throws if a request fails.
     /// </summary>
     public async Task TryGetAndSetNewLeaderboardDataIfResetIsCertain(string leaderboardName)
     {
@@ -185,7 +186,8 @@ public sealed partial class LeaderboardManager : Component
     }
 
     /// <summary>
-    /// Returns the player's entry in the running version. Returns null if there is none, or if the service doesn't answer.
+    /// Returns the player's entry in the running version. Returns null if there is none, or if the service refuses the request or doesn't
+    /// answer.
     /// </summary>
     public async Task<LeaderboardEntry?> GetYourScore(string leaderboardName, bool includeMetadata)
     {

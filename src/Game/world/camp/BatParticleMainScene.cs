@@ -26,7 +26,7 @@ public sealed class BatParticleMainScene : Component
         swarm.Add<BatParticleMainScene>(bats => (bats.sfx, bats.flocks) = (flutter.Object, [.. Beats.Select(_ => Flock(swarm.Transform))]));
     }
 
-    /// <summary>Builds a flock that flies out below the bars of the gate, then up and past the moon.</summary>
+    /// <summary>Builds a flock that flies out of the gate.</summary>
     static ParticleSystem Flock(Transform swarm) => new SceneObject("Flock", swarm).Add<ParticleSystem>(static bats =>
     {
         (bats.PlaysWhenShown, bats.Duration, bats.Rate, bats.Lifetime) = (false, 1.2f, 7, new(2.3f, 2.8f));

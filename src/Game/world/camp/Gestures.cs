@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Holds a figure's hands at two points, whatever its animation does. Each hand can be switched on and off.</summary>
+/// <summary>Holds a figure's hands at two points, whatever its animation does. Each hand can also be left to the animation.</summary>
 public sealed class IKControl : Component
 {
     public Animator? animator;
@@ -74,7 +74,7 @@ public sealed class RandomGestureTrigger : Component
         if (currentAnimationIndex < 0)
             return;
         animator.SetInteger("TriggerNumber", triggerNumber);
-        // The animation of sitting down sets another ActionNumber, with which no gesture would start.
+        // After a hero has sat down, ActionNumber is still 6. With this number, no gesture would start.
         animator.SetInteger("ActionNumber", 0);
         animator.SetTrigger("Trigger");
         StartRoutine(FreeOneHand());

@@ -5,8 +5,8 @@ partial class MenuCameraController
     const string Group = "Group Camera", Sky = "Group To Map", Opening = "Splash Camera";
 
     /// <summary>
-    /// Direction of the close-up camera for each seat, in degrees: how far it is turned
-    /// to the side, and how far downwards. The middle camera looks past the fire.
+    /// Basic direction of the close-up camera for each seat, in degrees: how far it is turned to the side, and how far downwards. The
+    /// angles of its <see cref="PointOfView"/> are added.
     /// </summary>
     static readonly (float turn, float down)[] CloseUpWays = [(8, 10), (-26, 10), (-18, 10)];
 

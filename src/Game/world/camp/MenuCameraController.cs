@@ -180,7 +180,7 @@ public sealed partial class MenuCameraController : Component
         mapCamera.SetActive(false);
         EventManager.CloseMap();
         EventManager.OpenMainMenu();
-        // While the player dragged the map, the camp's camera has turned as well, because both react to the pointer.
+        // The camp's camera also reacts to the pointer, so it may have turned while the player dragged the map.
         Aim(groupCamera, GroupHorizontal, GroupVertical);
         mainCamera.SetActive(true);
         yield return Wait.EndOfFrame;

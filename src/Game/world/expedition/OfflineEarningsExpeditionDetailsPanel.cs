@@ -58,7 +58,8 @@ public sealed partial class OfflineEarningsExpeditionDetailsPanel : ExpeditionTi
     protected override void Refresh()
     {
         double gold = Expedition.GetAccumulatedGold();
-        // A video doubles the gold that is shown when the player presses its button.
+        // Remembers the amount that is shown now. If the player claims the gold before the video ends, the video still pays up to this
+        // amount once more.
         adButton.onAdWatched = () => ClaimWithRewarded(gold);
         // While the server's time is unknown, nothing can be claimed, because the gold for the time away is still missing.
         claimBtn.Interactable = doubleRewardLock.Interactable = gold > 1 && ServerTimeManager.Instance.IsKnown;

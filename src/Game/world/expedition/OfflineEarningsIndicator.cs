@@ -33,7 +33,7 @@ public sealed partial class OfflineEarningsIndicator : ExpeditionTimerUi
 
     protected override void Refresh() => UpdateUi();
 
-    /// <summary>Hides the marker while the card of a dungeon is open, like all other markers.</summary>
+    /// <summary>Hides the marker while the card of a dungeon is open.</summary>
     protected override void LateFrame() => (group.Opacity, group.BlocksPointer) = Tile.isAnyMapTileSelected ? (0, false) : (1, true);
 }
 

@@ -2,10 +2,7 @@ namespace Game;
 
 partial class OfflineEarningsIsland_MapObj
 {
-    /// <summary>
-    /// Id of the dungeon that must be won before the island rises. By then, the first tutorials are over, and the party can win the
-    /// expedition's first stage.
-    /// </summary>
+    /// <summary>Id of the dungeon that must be won before the island rises.</summary>
     const int RisesAfterDungeon = 6;
 
     /// <param name="mapCanvas">The map's canvas. It ignores taps while the island rises.</param>

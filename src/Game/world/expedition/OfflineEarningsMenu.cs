@@ -1,17 +1,15 @@
 namespace Game;
 
-/// <summary>The expedition's screen. It lists the stages and, below them, shows the heroes who are on the expedition.</summary>
+/// <summary>The expedition's screen, with the list of its stages. The state of the expedition is shown below the list.</summary>
 public sealed partial class OfflineEarningsMenu : Component
 {
     /// <summary>Distance from one row to the next, in canvas units.</summary>
     const float Step = 114;
 
-    /// <summary>Number of rows that are visible without scrolling.</summary>
+    /// <summary>Number of rows at the top of the list to which the menu doesn't scroll, because they are visible anyway.</summary>
     const int FirstRows = 3;
 
-    /// <summary>
-    /// Distance from the top of the view to the last won stage after the menu has scrolled to this stage, in canvas units.
-    /// </summary>
+    /// <summary>How far below the top of the view the last won stage is after the menu has scrolled to it, in canvas units.</summary>
     const int SnapDistance = 200;
 
     public Template dungeonPanelUi;

@@ -1,15 +1,15 @@
 namespace Game;
 
-// Calculates the dungeon's difficulty. An invaded dungeon is about as hard as the third hardest
-// dungeon that the player has won, not counting islands that he reached after the invasion began.
+// Calculates the dungeon's difficulty. An invaded dungeon is about as hard as the third hardest won dungeon of the last island on which the
+// player has won enough dungeons. Islands that he reached after the invasion began don't count.
 partial class DungeonInvasionModeData
 {
     /// <summary>Number of won dungeons that an island needs, so that its dungeons are used to measure the party's strength.</summary>
     const int WinsThatCount = 7;
 
     /// <summary>
-    /// Returns how hard the dungeon is at a tier. At tiers 2 and 3, all dungeons are far harder than at tier 1, but differ less from each
-    /// other.
+    /// Returns how hard the dungeon is at a tier. At tiers 2 and 3, each dungeon is much harder than at tier 1, but the ratio between the
+    /// hardest and the easiest dungeon is smaller.
     /// </summary>
     public float CalculateDifficultyForTier(DungeonData_SO dung, int tier) => tier switch
     {
@@ -61,8 +61,8 @@ partial class DungeonInvasionModeData
     }
 
     /// <summary>
-    /// Returns the stored dungeon that the difficulty at a tier is based on. If there
-    /// is none, stores and returns the hardest dungeon that the player has won.
+    /// Returns the stored dungeon that the difficulty at a tier is based on. If there is none, stores and returns the hardest dungeon that
+    /// the player has won at this tier.
     /// </summary>
     DungeonData_SO? FindReference(int tier)
     {

@@ -2,8 +2,8 @@ using People = Game.EnemyGroups_SO.EnemiesAndWeightsStruct;
 
 namespace Game;
 
-// Chooses the dungeon's enemies and its resistance from the saved seed. All random numbers come from one series: don't add or remove any,
-// and don't change a range, not even from 100.01 to 100. Otherwise dungeons in saved games would change.
+// Chooses the dungeon's enemies and its resistance from the saved seed. Roll, Draw and Pick take their numbers from one random series:
+// don't add or remove a call, and don't change a range, not even from 100.01 to 100. Otherwise dungeons in saved games would change.
 partial class DungeonInvasionModeData
 {
     /// <summary>Chances, in per cent, and numbers that depend on the tier.</summary>
@@ -128,8 +128,8 @@ partial class DungeonInvasionModeData
     }
 
     /// <summary>
-    /// Picks one enemy of this rank from each race. Races without any are skipped, and enemies that were picked twice are only returned
-    /// once.
+    /// Picks one enemy of this rank from each race. Races without such enemies are skipped, and an enemy that was picked twice is only
+    /// returned once.
     /// </summary>
     List<Enemy_SO> PickLeaders(List<EnemyRacialType> races, EnemyType rank) =>
         [.. races.Select(race => Shuffled(Find(race, rank))).Where(static candidates => candidates.Count > 0).Select(Pick).Distinct()];

@@ -2,11 +2,11 @@ using System.Globalization;
 
 namespace Game;
 
-// Creates the dungeon's difficulty, enemies and loot from its saved seed. This happens again at every start, because
-// of the results, only the resistance is saved. So the order of the steps and of their random numbers must not change.
+// Creates the dungeon's difficulty, enemies and loot from its saved seed. Except for the resistance, the results aren't saved, but created
+// again at every start. So the order of the steps and of their random numbers must not change.
 partial class DungeonInvasionModeData
 {
-    /// <summary>Preference key of the first error, which is kept for the crash report at the next start.</summary>
+    /// <summary>Preference key of the first error, which is kept until it can be sent as a crash report.</summary>
     internal const string PendingErrorKey = "PendingInvasionBuildError";
 
     /// <summary>Id of the tier modifier that raises gold.</summary>
@@ -17,7 +17,7 @@ partial class DungeonInvasionModeData
 
     static readonly ItemType[] ItemTypes = [.. Enum.GetValues<ItemType>().Where(static type => type != ItemType.NA)];
 
-    // Cache for the difficulties of all dungeons. It is updated at most once per frame, because many dungeons need it in the same frame.
+    // Cache for the difficulties of all dungeons in the current frame, because many dungeons may need them in the same frame.
     static float[] realDifficulties = [];
     static long realDifficultiesFrame = -1;
     static int minDifficultyIndex, maxDifficultyIndex;

@@ -11,7 +11,7 @@ public partial class DungeonInvasionModeData(DungeonData_SO dungeon)
     /// <summary>Whether the dungeon's island is completed. Only then do the values below replace the dungeon's own.</summary>
     public bool isInInvasionMode;
 
-    /// <summary>Whether the dungeon is invaded at any world tier. For the current one, use <see cref="IsInvadedInCurrentTier"/>.</summary>
+    /// <summary>Whether the dungeon is invaded at any world tier. For the current tier, use <see cref="IsInvadedInCurrentTier"/>.</summary>
     public bool isInvaded;
 
     /// <summary>Not used. The text is only loaded and saved again, because it is part of the saved format.</summary>
@@ -32,7 +32,7 @@ public partial class DungeonInvasionModeData(DungeonData_SO dungeon)
     /// </summary>
     public DungeonResistanceData dungeonResistanceData = new();
 
-    /// <summary>Highest tier at which the dungeon was won since its last invasion began.</summary>
+    /// <summary>Highest tier at which the dungeon counts as won. A new invasion resets it to 0.</summary>
     public int lastCompletedTier;
 
     /// <summary>Highest tier at which the dungeon has ever been won.</summary>
@@ -56,7 +56,8 @@ public partial class DungeonInvasionModeData(DungeonData_SO dungeon)
     public double GoldDropAmount => goldDropAmount;
 
     /// <summary>
-    /// Whether the dungeon is invaded at the current world tier. A dungeon can't be invaded at a tier at which it was never won.
+    /// Whether the dungeon is invaded at the current world tier. An invasion doesn't affect tiers above the highest one at which the
+    /// dungeon was ever won.
     /// </summary>
     public bool IsInvadedInCurrentTier => isInvaded && highestCompletedTier >= Tier;
 

@@ -17,7 +17,10 @@ public sealed class InvasionIslandData
     /// <summary>When the current invasion began, in the server's time. Unset if the island isn't invaded.</summary>
     public DateTime firstInvadedTime;
 
-    /// <summary>Highest tier at which all dungeons of the island are currently won. Invasions lower it.</summary>
+    /// <summary>
+    /// Highest tier at which all dungeons of the island count as won. Invasions lower it. Updated when the game loads and after each
+    /// victory on the island.
+    /// </summary>
     public int currentHighestClearedTier;
 
     /// <summary>Not used. The field stays because it is part of the saved format.</summary>
@@ -117,10 +120,7 @@ public sealed class InvasionGeneralData
 
     public void SetCurrentHighestClearedTier(int index, int tier) => islandDatas[index].currentHighestClearedTier = tier;
 
-    /// <summary>
-    /// Returns the highest tier at which all dungeons of the island are currently won. On a completed island this is at least 1, even if
-    /// dungeons are invaded.
-    /// </summary>
+    /// <summary>Returns <see cref="InvasionIslandData.currentHighestClearedTier"/>, but at least 1 for a completed island.</summary>
     public int GetCurrentHighestClearedTier(int index) =>
         islandDatas[index] is { currentHighestClearedTier: 0, isInInvasionMode: true } ? 1 : islandDatas[index].currentHighestClearedTier;
 

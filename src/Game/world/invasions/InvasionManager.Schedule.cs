@@ -51,8 +51,8 @@ partial class InvasionManager
     }
 
     /// <summary>
-    /// Invades neighbours of the dungeon on the same island. Only the island's limit applies, so there may be too many invasions in total
-    /// until the next start of the game.
+    /// Invades neighbours of the dungeon on the same island. This ignores the limit for all islands together.
+    /// <see cref="ClearInvasionsAtStart"/> later ends the invasions that exceed it.
     /// </summary>
     static void InvadeNeighbours(DungeonData_SO picked, int most)
     {
@@ -71,7 +71,8 @@ partial class InvasionManager
     }
 
     /// <summary>
-    /// Starts the invasions that were due while the game was closed. The time since the last of them counts towards the next invasion.
+    /// Starts the invasions that were due while the game was closed or paused. The time since the last of them counts towards the next
+    /// invasion.
     /// </summary>
     void CheckInvasionTimeAtStart()
     {
@@ -100,7 +101,8 @@ partial class InvasionManager
     }
 
     /// <summary>
-    /// Ends invasions until no limit is exceeded. Begins on the islands with the most invasions, and there with the last dungeon.
+    /// Ends invasions until no limit is exceeded: first the limit for each island, then the one for all islands together. If there are too
+    /// many in total, the island with the most invasions loses one each time. On an island, later dungeons are freed before earlier ones.
     /// </summary>
     void ClearInvasionsAtStart()
     {

@@ -6,8 +6,8 @@ partial class InvasionManager
     const int RebuiltInAFrame = 4;
 
     /// <summary>
-    /// Updates difficulty, enemies and loot of all dungeons for the current world tier, a few dungeons at a time. If one of them fails, the
-    /// others still follow.
+    /// Updates difficulty, enemies and loot of the dungeons on completed islands for the current world tier. Only handles a few dungeons
+    /// per frame. If one of them fails, the others still follow.
     /// </summary>
     public async Task RebuildAllDungeonsAsync(int batchSize, CancellationToken token)
     {

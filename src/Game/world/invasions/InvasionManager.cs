@@ -102,7 +102,7 @@ public sealed partial class InvasionManager : Component
         }
     }
 
-    /// <summary>Updates the dungeon's island after a victory. The changes are saved at the end of the run.</summary>
+    /// <summary>Updates the state of the dungeon's island after a victory.</summary>
     void DungeonCompleted(bool isSuccesfull, int dungeonId)
     {
         if (!isSuccesfull || Find(dungeonId) is not { } dungeon)

@@ -1,8 +1,6 @@
 namespace Game;
 
-/// <summary>
-/// A panel at the bottom of the island overview. It shows the world tier, and how many dungeons of all islands are won and invaded.
-/// </summary>
+/// <summary>A panel in the island overview. It shows the world tier, and how many dungeons of all islands are won and invaded.</summary>
 public sealed partial class TierOverviewStatusPanel : TierCountsPanel
 {
     public SceneObject invasionTimerPanel;

@@ -103,7 +103,10 @@ public sealed class TierSelectCardUi : Component
 
     protected override void Enabled() => SetTexts();
 
-    /// <summary>Returns the text for one effect of a tier. It can contain the amount as {XX}, and half of it as {YY}.</summary>
+    /// <summary>
+    /// Returns the text for one effect of a tier. The translations of this text can contain the amount as {XX}, and half the amount as
+    /// {YY}.
+    /// </summary>
     static string Explain(TierModifier modifier) => Localizer.GetLocalizedString(LocalizationTable.UI, $"TierModifier_{modifier.id}_Explanation",
         [new("XX", Writing.Number(modifier.modifier)), new("YY", Writing.Number(modifier.modifier * .5f))]);
 }

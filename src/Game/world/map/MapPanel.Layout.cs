@@ -2,9 +2,7 @@ namespace Game;
 
 partial class MapPanel
 {
-    /// <summary>
-    /// Distance of the back button and the banner from the top of the screen, in canvas units. They are just below the top bar.
-    /// </summary>
+    /// <summary>Distance of the banner from the top of the screen, in canvas units. The banner is just below the top bar.</summary>
     const float HeaderTop = TopPanel.Height + 3;
 
     /// <summary>Builds the map's screen, the panels that open over it, and the islands behind it.</summary>

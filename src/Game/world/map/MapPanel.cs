@@ -157,7 +157,9 @@ public sealed class MapBasePanel : Component
         communityMissionSmallPanel.Rect.AnchoredPosition += new Vector2(0, _isBesideBanner ? BelowBanner : -BelowBanner);
     }
 
-    /// <summary>Shows the event's card, but not while a dungeon's card is open: that leaves only a small part of the map visible.</summary>
+    /// <summary>
+    /// Shows the event's card, but not while a dungeon's card is open, because then only a small part of the map is visible.
+    /// </summary>
     void ShowEvent(bool isCardOpen) => communityMissionSmallPanel.SetActive(!isCardOpen && EventManager.IsIslandInInvasionMode(0));
 }
 

@@ -12,7 +12,7 @@ static class TierStates
         : TierState.Unlocked;
 
     /// <summary>
-    /// Whether the dungeon is shown as invaded: it is invaded at the current world tier, and hasn't been won there again.
+    /// Whether the dungeon is shown as invaded: it is invaded at the current world tier, and hasn't been won at this tier since.
     /// </summary>
     public static bool IsShownAsInvaded(this DungeonInvasionModeData invasion) =>
         invasion.IsInvadedInCurrentTier && invasion.lastCompletedTier < EventManager.GetInvasionTier();

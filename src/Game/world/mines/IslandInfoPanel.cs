@@ -13,7 +13,10 @@ public sealed partial class IslandInfoPanel : TierCountsPanel
     public SceneObject invadedCountObj, nextInvasionObj, islandInvadedOverlay;
     public List<IslandHeroSlotUi> islandHeroSlotUis = [];
 
-    /// <summary>Moves the camera to the island on the map, then closes this panel. The map adds the handler for this.</summary>
+    /// <summary>
+    /// Leads to the island on the map. <see cref="MapPanel"/> adds a <see cref="MapZoomButton"/> to this button, which moves the camera and
+    /// closes this panel.
+    /// </summary>
     public Button goToButton;
 
     // Parts of the map. The map sets them when it builds this panel.

@@ -1,6 +1,6 @@
 namespace Game;
 
-// Texts for a reward's amount, used by the event's cards and by the popup with the result.
+// Texts for a reward's amount.
 partial class CommunityEventReward_SO
 {
     public string MoneyText =>

@@ -91,8 +91,7 @@ public sealed partial class InspectPlayerPanel : Component
     protected override void Destroyed() => EventManager.OnGetInspectedHeroes -= GetInspectedHeroes;
 
     /// <summary>
-    /// Whether the entry is the player's own. An empty id proves nothing: players who aren't signed in have none, and neither have some
-    /// entries.
+    /// Whether the entry is the player's own. An empty id proves nothing, because a player who isn't signed in has an empty id.
     /// </summary>
     static bool IsOwn(LeaderboardEntry entry) => entry.PlayerId != "" && entry.PlayerId == Outside.Service<IPlayerSignIn>().PlayerId;
 

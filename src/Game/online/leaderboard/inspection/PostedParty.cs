@@ -1,13 +1,15 @@
 namespace Game;
 
 /// <summary>
-/// Recreates the heroes of a party that was posted to the leaderboard. The heroes and their items aren't added to the player's own. Content
-/// that this version of the game doesn't know is left out.
+/// Recreates the heroes of a party that was posted to the leaderboard. The heroes and their items aren't added to the player's own. Items
+/// and affixes that this version of the game doesn't know are left out.
 /// </summary>
 static class PostedParty
 {
     /// <summary>Returns the three slots of the party. Empty slots and unknown heroes are null.</summary>
-    /// <param name="isOwn">Whether this is the player's own party. Its heroes then also get the bonuses that the player has bought.</param>
+    /// <param name="isOwn">
+    /// Whether this is the player's own party. Its heroes then also get the bonuses of the player's retire upgrades.
+    /// </param>
     public static List<Character_Data?> SetCharacters(List<CharacterSaveDataWithItems?> posted, bool isOwn = false)
     {
         List<Character_Data?> party = [.. Enumerable.Range(0, GlobalVariables.PartySize)

@@ -23,7 +23,10 @@ public sealed partial class LeaderboardPanel : CellDataProvider
     int currentPlayersFetchedCount, lastFetchedCount = FurtherPage, ctrForTest;
     bool inited, loadingMoreUsers;
 
-    /// <summary>Version of the event whose entries are shown or being loaded. Null if loading has failed.</summary>
+    /// <summary>
+    /// Version of the event whose entries are shown or being loaded. Null before the first page is requested, and if that page couldn't be
+    /// loaded.
+    /// </summary>
     string? _version;
     Routine? _timer;
     Camera? _camp;
@@ -172,7 +175,7 @@ public sealed partial class LeaderboardPanel : CellDataProvider
     static List<CellData> CreatePooledItemDataList(List<LeaderboardEntry> entries) =>
         [.. entries.Select(static entry => new PooledLeaderboardCardData(entry))];
 
-    /// <summary>Fills the list in the next frame, because the list has no size before that.</summary>
+    /// <summary>Fills the list at the end of the frame, because the list has no size before that.</summary>
     void InitializeScrollRectWithDelay() => MyTools.Instance.WaitOneFrameToCallAction(() =>
     {
         if (IsDestroyed || !Object.ActiveInHierarchy)

@@ -2,8 +2,8 @@ using System.Globalization;
 
 namespace Game;
 
-// Format of an equipment slot: a byte that says whether it holds an item. If so, the id of the item's definition follows, then a byte with
-// one bit for each attribute, and the values of the attributes whose bits are set.
+// Format of the item in an equipment slot: first a byte that says whether there is an item. If so, the id of the item's definition follows,
+// then a byte with one bit for each attribute, and then the values of the attributes whose bits are set.
 partial class LeaderboardMetadataCompressor
 {
     public const string Affixes = "ItemBonusStats";
@@ -11,7 +11,10 @@ partial class LeaderboardMetadataCompressor
     const string Multiplier = "StageMultiplier", Reforged = "RerolledAffixIndex";
     const float StepsOfAMultiplier = 100, StepsOfARoll = 1000;
 
-    /// <summary>Attributes that are written, in the order of their bits. All others are left out.</summary>
+    /// <summary>
+    /// Attributes that are written; all others are left out. The index of an attribute is also the number of its bit in the byte that says
+    /// which attributes follow.
+    /// </summary>
     public static readonly string[] AttributeOrder = ["Level", "Damage", "Health", "Defence", Multiplier, "Upgrade", Affixes, Reforged];
 
     /// <param name="item">The item, or null for an empty slot.</param>
@@ -53,7 +56,7 @@ partial class LeaderboardMetadataCompressor
         null => null,
         _ when name == Reforged => Convert.ToInt32(value, CultureInfo.InvariantCulture) == -1 ? null : value,
         0 => null,
-        // The first versions of this format already treated such small numbers as 0.
+        // In this format, such small numbers count as 0.
         float number when MathF.Abs(number) < 8 * float.Epsilon => null,
         _ => value,
     };

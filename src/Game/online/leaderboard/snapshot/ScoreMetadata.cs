@@ -28,7 +28,7 @@ public static class ScoreMetadata
         ? map.Where(static pair => pair.Value is not null).ToDictionary(static pair => pair.Key, static pair => pair.Value!)
         : null;
 
-    /// <summary>Returns the rating as text for a label. A rating that isn't a number is returned unchanged, but escaped.</summary>
+    /// <summary>Returns the rating as text for a label. A text that isn't a number is only escaped.</summary>
     public static string ShownRating(string text) =>
         double.TryParse(text, CultureInfo.InvariantCulture, out double rating) && double.IsFinite(rating)
             ? rating.ToStringWithThousandSeperators()

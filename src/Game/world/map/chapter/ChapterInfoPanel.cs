@@ -33,7 +33,7 @@ public sealed partial class ChapterInfoPanel : Component
     public void Init(DungeonData_SO dungeonData)
     {
         this.dungeonData = dungeonData;
-        // Reading the enemies of an invaded dungeon also sets its rating and its loot, which are shown below.
+        // Reading the enemies also creates the dungeon's rating and loot, if they come from its invasion data and don't exist yet.
         _ = dungeonData.Enemies;
         SetTexts();
         SetBg();

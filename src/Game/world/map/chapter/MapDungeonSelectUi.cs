@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// A simple card of a dungeon, with its number, its difficulty and a button to enter it. The map itself uses the
-/// <see cref="ChapterInfoPanel"/>.
+/// Unused: a simple card of a dungeon, with its number, its difficulty and a button to enter it. The map shows a
+/// <see cref="ChapterInfoPanel"/> instead.
 /// </summary>
 public sealed class MapDungeonSelectUi : Component
 {

@@ -16,7 +16,9 @@ public class MonsterGridLayout : CountedGrid
     public bool rootSpacingFromWidestCellInColumn;
 
     /// <summary>
-    /// If true, an incomplete row or column is aligned by the cells that it has. Otherwise it is aligned as if it were full.
+    /// If true, an incomplete row is aligned by the cells that it has. Otherwise it is aligned as if it were full. If
+    /// <see cref="CountedGrid.gridPriority"/> is Columns or FixedColumns, this applies to columns and not to rows. With
+    /// <see cref="customCellSize"/>, it is always true and applies to both.
     /// </summary>
     public bool magnetizeCells;
 

@@ -2,7 +2,7 @@ namespace Game;
 
 partial class MapHeroSelectPanel
 {
-    /// <summary>Size of the landmark behind the party, in units.</summary>
+    /// <summary>Size of the landmark behind the party. 1 is the usual size of landmarks on the map.</summary>
     const float LandmarkSize = 2.3f;
 
     /// <summary>
@@ -71,7 +71,7 @@ partial class MapHeroSelectPanel
     }).Tall(52);
 
     /// <summary>
-    /// Builds what is behind the controls: the party on a round stone floor, and behind it the dungeon's landmark in coloured smoke.
+    /// Builds what is behind the controls: a round stone floor for the party, and behind it the dungeon's landmark in coloured smoke.
     /// </summary>
     void BuildStage()
     {

@@ -1,6 +1,8 @@
 namespace Game;
 
-/// <summary>The last screen before a dungeon. It shows the party, and compares its rating with the recommended one.</summary>
+/// <summary>
+/// The screen with the party for a dungeon. It compares the party's rating with the recommended one, and has a button to enter the dungeon.
+/// </summary>
 public sealed partial class MapHeroSelectPanel : Component
 {
     public DungeonData_SO? dungeonData;

@@ -1,15 +1,12 @@
 namespace Game;
 
-/// <summary>
-/// Compares the party's rating with the one that is recommended for a dungeon. All screens that show these ratings before a run use its
-/// colours.
-/// </summary>
+/// <summary>Compares the party's rating with the one that is recommended for a dungeon.</summary>
 /// <param name="Code">HTML code of the colour for large numbers, on the party's screen.</param>
 /// <param name="Colour">Lighter colour for the small numbers on cards.</param>
 /// <param name="Lead">1 if the party is stronger than recommended, -1 if it is weaker, and 0 if it is about equal.</param>
 sealed record PartyMatch(string Code, Colour Colour, int Lead)
 {
-    /// <summary>Largest difference between the two ratings at which the party still counts as equal, in per cent.</summary>
+    /// <summary>Difference between the two ratings, in per cent, below which the party counts as about equal.</summary>
     const double Margin = 5;
 
     static readonly PartyMatch

@@ -19,7 +19,6 @@ partial class MapOverviewPanel
                 ChangeTierButton.Build(ui, () => panel.worldTierPanel.Object.SetActive(true)).At(Anchor.UpperRight, Theme.Margin, 12, 116, 36);
                 TierOverviewStatusPanel.Build(ui).At(Anchor.LowerCenter, 0, Theme.Margin, 380, 50);
             }).Fill().Object;
-            // The event's panels are over the open sea, to the left of the last island.
             ui.AtWindowEdges(() =>
             {
                 panel.contributionPanel = ui.Box("Contribution", static () => { }).At(Theme.Margin, 172, 104, 22).Object;
@@ -29,7 +28,8 @@ partial class MapOverviewPanel
         }, hidden: true).Fill();
 
     /// <summary>
-    /// Builds the window for choosing the world tier. It must be built last, so that it is in front of everything else on the map.
+    /// Builds the window for choosing the world tier. Must be called after all other panels of the map are built, so that the window is in
+    /// front of them.
     /// </summary>
     public void BuildTierPicker(Ui ui) => worldTierPanel = WorldTierPanel.Build(ui);
 }

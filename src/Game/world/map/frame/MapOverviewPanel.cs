@@ -28,7 +28,8 @@ public sealed partial class MapOverviewPanel : Component
     }
 
     /// <summary>
-    /// Called when the player returns to the map and not to the panel of an island. Lets the top bar appear again when this panel closes.
+    /// Lets the top bar appear again when this panel closes. Called when the player returns to the map, but not when he opens the panel of
+    /// an island.
     /// </summary>
     public void CloseOverviewPanel() => shouldReopenTopPanel = true;
 

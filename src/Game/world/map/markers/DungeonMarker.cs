@@ -15,7 +15,7 @@ public abstract partial class DungeonMarker : Component
     /// <summary>The icon at the edge of the screen. <see cref="MarkerLayer"/> shows and hides its parent.</summary>
     public SceneObject offScreenIcon;
 
-    /// <summary>The arrow at the edge of the screen. <see cref="MarkerLayer"/> shows and hides its parent.</summary>
+    /// <summary>The arrow beside the icon at the edge of the screen.</summary>
     public SceneObject offScreenPointer;
 
     public SceneObject sideQuestIcon;
@@ -76,7 +76,7 @@ public abstract partial class DungeonMarker : Component
             : At(0, MapTile.Depth, .8f * width);
     }
 
-    /// <summary>Moves the camera to the dungeon, without opening its card. Only a tap on the tile opens the card.</summary>
+    /// <summary>Moves the camera to the dungeon, without opening its card.</summary>
     public void OnClick()
     {
         if (Selected is not null || IsMeantAbove(this))
@@ -88,8 +88,8 @@ public abstract partial class DungeonMarker : Component
     protected override void Enabled() => Refresh();
 
     /// <summary>
-    /// Makes the marker smaller when the camera is high, because the dungeons then appear closer together. The marker always stays
-    /// readable.
+    /// Makes the marker smaller when the camera is high, because the dungeons then appear closer together. The size has a lower limit, so
+    /// that the marker stays readable.
     /// </summary>
     protected override void Frame()
     {

@@ -6,10 +6,10 @@ namespace Game;
 [Needs(typeof(MarkerLayer), typeof(WindowWide))]
 public sealed class MapMarkers : Component
 {
-    /// <summary>The dungeon whose card is open, or null. Meanwhile, the markers of all other dungeons are hidden.</summary>
+    /// <summary>The dungeon whose card is open, or null. While a card is open, the markers of all other dungeons are hidden.</summary>
     public DungeonData_SO? selected;
 
-    /// <summary>Builds the layer for the markers. It begins below the top bar and the banner.</summary>
+    /// <summary>Builds the layer for the markers. The upper edge of the screen with the top bar is left out.</summary>
     public static MapMarkers Build(Ui ui) =>
         ui.Part<MapMarkers>("Markers", static markers => markers.Get<MarkerLayer>()!.Spacing = 32).Fill(new(0, 0, 96, 0));
 

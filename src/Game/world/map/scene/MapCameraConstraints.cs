@@ -6,7 +6,9 @@ namespace Game;
 /// </summary>
 public sealed class MapCameraConstraints : Component
 {
-    /// <summary>Units that the camera moves when two fingers double their distance.</summary>
+    /// <summary>
+    /// Speed of zooming: if the distance between two fingers grows by 1 %, the camera moves by a hundredth of this number, in units.
+    /// </summary>
     const float ZoomSpeed = 40;
 
     /// <summary>Seconds in which the camera catches up after zooming.</summary>

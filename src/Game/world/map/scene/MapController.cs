@@ -9,7 +9,7 @@ public sealed class MapController : Component
 
     Tween? cameraPanTween;
 
-    /// <summary>The point that the camera looks at, or that it is moving to.</summary>
+    /// <summary>The point that the camera follows. The camera itself may still be on its way there.</summary>
     public Vector3 Focus => (CloseUp?.Follow.OrNull() ?? mapCameraTarget.Transform).Position;
 
     VirtualCamera? CloseUp => indicatorCamera.Object.ActiveSelf ? indicatorCamera

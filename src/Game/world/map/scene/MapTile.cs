@@ -21,7 +21,8 @@ public sealed partial class MapTile : Component
 
     public List<Transform> NextDungeonPositions => nextDungeonPositions;
 
-    // Stays subscribed while the map is hidden, because other tiles and screens may still ask for this tile's position.
+    // Stays subscribed while the tile is inactive. When the map is shown, the tiles are activated one after the other, and the first ones
+    // already ask for the positions of the others.
     protected override void Created() => Listen(true);
 
     protected override void Destroyed() => Listen(false);
@@ -123,5 +124,5 @@ public sealed partial class MapTile : Component
     }
 }
 
-/// <summary>Marks an object on a tile to which a marker is attached.</summary>
+/// <summary>Marks the objects of a tile that have a marker. No code looks for this component.</summary>
 public sealed class MapIndicator : Component;

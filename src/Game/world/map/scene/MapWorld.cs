@@ -6,7 +6,9 @@ namespace Game;
 /// </summary>
 sealed class MapWorld
 {
-    /// <summary>How far the camera may move beyond the outermost dungeons in the north, east and west, in units.</summary>
+    /// <summary>
+    /// How far the camera may move beyond the outermost dungeon or the expedition's island in the north, east and west, in units.
+    /// </summary>
     const float Leeway = 2;
 
     /// <summary>
@@ -66,14 +68,13 @@ sealed class MapWorld
         OneIsland = InactiveView("Island Close-Up", null, 58, priority: 35, height: .71f);
         ToMap = InactiveView("Overview To Map", target, MapCameras.Distance, priority: 40);
         ToOverview = InactiveView("Map To Overview", middle, OverviewDistance, priority: 41);
-        // The overview looks down more steeply, so that the last islands appear about as large as the first.
+        // The overview looks down more steeply, so that the islands in the north appear about as large as those in the south.
         AllIslands.Transform.Rotation = ToOverview.Transform.Rotation = Euler(62, 180, 0);
         FromIslandToMap = InactiveView("Island To Map", null, MapCameras.Distance, priority: 42);
 
         BuildTiles(Land.Add<Archipelago>());
         for (int island = 0; island < Islands.All.Length; island++)
             BuildIsland(island);
-        // The controller is created last, because it uses the other parts of the map as soon as the map is shown.
         var controller = new SceneObject("Map Controller", Map.Transform).Add<MapController>(made =>
         {
             made.indicatorCamera = InactiveView("Dungeon Close-Up", null, 28, priority: 20, height: .67f);
@@ -156,11 +157,11 @@ sealed class MapWorld
             (cloud.cameraTarget, cloud.cameraPanPoint) = (Target.Object, thing);
         });
 
-        // Puts the clouds at the origin, wherever their parent is, because the position of each cloud is relative to the middle of the sea.
+        // Puts the clouds' object at the origin, wherever its parent is, because each cloud's position in it is a position in the world.
         CloudBank Clouds(Transform parent) =>
             new SceneObject($"Clouds {index}", parent) { Transform = { Position = Vector3.Zero } }.Add<CloudBank>(made => made.island = art);
 
-        // Builds a line from this island's marker to the next one. The last island's lines stay empty.
+        // Builds a line from this island's marker to the next island. The last island's lines stay empty.
         SceneObject Line(string name, Material material)
         {
             var line = MapLine.Build(new(name, thing.Transform), .5f);
