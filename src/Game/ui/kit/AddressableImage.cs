@@ -1,10 +1,10 @@
 namespace Game;
 
-/// <summary>Loads the sprite of an image by its address, and shows a turning spinner until then.</summary>
+/// <summary>Loads the sprite of an image by its address. The image is hidden until its sprite is loaded.</summary>
 public sealed class AddressableImage : Component
 {
     /// <summary>
-    /// Angle at the end of each turn of the spinner, in degrees. Not 360, because that would look the same as the start of the next turn.
+    /// Rotation of the spinner at the end of each turn, in degrees. The next turn starts at 0, which looks the same as 360.
     /// </summary>
     static readonly Vector3 targetRotateAnimation = new(0, 0, 359);
 
@@ -16,7 +16,7 @@ public sealed class AddressableImage : Component
     AssetHandle<Sprite>? handler;
     CancellationTokenSource? cts;
 
-    /// <summary>Starts to load a sprite and returns at once. An earlier load that is still running is cancelled.</summary>
+    /// <summary>Starts to load a sprite. An earlier load that is still running is cancelled.</summary>
     public async void LoadImageAsync(AssetReference reference)
     {
         CancelCurrentLoad();

@@ -1,8 +1,6 @@
 namespace Game;
 
-/// <summary>
-/// Repeats the click of its button while the button is held down, faster and faster. Releasing the button adds no further click.
-/// </summary>
+/// <summary>Repeats the click of its button while the button is held down, faster and faster.</summary>
 public sealed class ButtonHoldPress : Component, IPointerDown, IPointerUp
 {
     const float FirstWait = .5f, FirstInterval = .25f, ShortestInterval = .03f, IntervalStep = .02f;
@@ -25,7 +23,7 @@ public sealed class ButtonHoldPress : Component, IPointerDown, IPointerUp
         float interval = FirstInterval;
         string? meaning = button.Meaning;
         yield return Wait.Seconds(FirstWait);
-        // Stops when the button is disabled, or covered by another screen: the player must see what each click costs.
+        // Stops when the button is disabled or something covers it, because the player must see what each click costs.
         while (Hand.Reach(Object) is not null)
         {
             pointer.HasActed = true;
@@ -34,11 +32,11 @@ public sealed class ButtonHoldPress : Component, IPointerDown, IPointerUp
                 yield break;
             button.Clicked.Raise();
             yield return Wait.Seconds(interval);
-            // Waits until other code has updated whether the button can be pressed again.
+            // Waits for the end of the frame, because other code may still disable the button.
             yield return Wait.EndOfFrame;
             interval = MathF.Max(ShortestInterval, interval - IntervalStep);
         }
-        // If the button is disabled now, releasing it counts as a click, which shows the player why the button is disabled.
+        // If the button is disabled now, its release counts as a click. This lets the button explain why it is disabled.
         pointer.HasActed = button.Interactable;
     }
 }

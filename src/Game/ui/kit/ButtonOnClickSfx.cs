@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Plays the click sound of a control, through the audio manager of the current scene.</summary>
+/// <summary>Plays the click sound of a control, through the audio manager of the current scene if there is one.</summary>
 public sealed class ButtonOnClickSfx : Component, IPointerClick
 {
     /// <summary>Id of the click sound for buttons that close a screen.</summary>

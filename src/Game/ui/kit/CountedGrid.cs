@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Base class of grids that calculate their rows and columns from the number of children.</summary>
+/// <summary>Base class of grids that choose their number of rows or columns by the number of children.</summary>
 public abstract class CountedGrid : LayoutGroup
 {
     public enum GridPriority { Rows, Columns, FixedRows, FixedColumns }
@@ -51,7 +51,7 @@ public abstract class CountedGrid : LayoutGroup
     public override void SetLayoutVertical() => FollowSpace();
 
     /// <summary>
-    /// Returns the numbers of rows and columns for the current children. A fixed number of rows or columns stays, and the other one is
+    /// Returns the numbers of rows and columns for the current children. If one of these numbers is fixed, only the other one is
     /// calculated.
     /// </summary>
     public virtual (int rows, int columns) calculateRowsAndColumns()
@@ -73,13 +73,13 @@ public abstract class CountedGrid : LayoutGroup
     public virtual int calculateColumnPosition(int cellIndex) => FillsColumns ? cellIndex / rows : cellIndex % columns;
 
     /// <summary>
-    /// Places the cells. Only called if there are any, and after <see cref="rows"/> and <see cref="columns"/> have been set.
+    /// Places the cells. Only called if there are children, and after <see cref="rows"/> and <see cref="columns"/> have been set.
     /// </summary>
     private protected abstract void PlaceCells();
 
     int Share(int lines) => lines < 1 ? 0 : (LayoutChildren.Count + lines - 1) / lines;
 
-    /// <summary>Places the cells again if a parent layout has changed the size of the grid.</summary>
+    /// <summary>Places the cells again if the size of the grid has changed since they were last placed.</summary>
     void FollowSpace()
     {
         if (_space != new Vector2(rectWidth, rectHeight))

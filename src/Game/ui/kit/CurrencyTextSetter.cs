@@ -3,14 +3,17 @@ using System.Globalization;
 namespace Game;
 
 /// <summary>
-/// Shows the icon of a currency and the player's amount. If the amount rises, it can be counted up while reward particles fly to the icon.
+/// Shows the icon of a currency and how much of it the player has. Can count up to a higher amount instead of showing it at once.
 /// </summary>
 public sealed class CurrencyTextSetter : Component, IFollowsLanguage
 {
-    /// <summary>Seconds to wait before counting up, because the reward particles are still flying.</summary>
+    /// <summary>Seconds to wait before counting up, because reward particles may still be flying to the counter.</summary>
     const float Delay = 1;
 
-    /// <summary>Seconds to wait before counting up Medals, whose particles fly longer.</summary>
+    /// <summary>
+    /// Seconds to wait before counting up Medals. This is longer, because their reward particles only start some time after a hero has
+    /// retired.
+    /// </summary>
     const float MedalDelay = 2.5f;
 
     const float CountSeconds = 1, ShortDisplaySeconds = 4;
@@ -66,7 +69,7 @@ public sealed class CurrencyTextSetter : Component, IFollowsLanguage
         LastAmount = amount;
     }
 
-    /// <summary>Shows another currency. Ignored while an amount is counted up.</summary>
+    /// <summary>Shows another currency. Does nothing while <see cref="TweenPlaying"/> is true.</summary>
     public void SetCurrencyType(CurrencyType currencyType)
     {
         if (TweenPlaying)
@@ -75,7 +78,7 @@ public sealed class CurrencyTextSetter : Component, IFollowsLanguage
         SetAtStart();
     }
 
-    /// <summary>Shows the hidden counter for a few seconds.</summary>
+    /// <summary>Activates the parent object of the counter for a few seconds, and shows the amount of a currency there.</summary>
     public void ActivateExternally(CurrencyType currencyType)
     {
         if (currencyType != this.currencyType)
@@ -111,7 +114,7 @@ public sealed class CurrencyTextSetter : Component, IFollowsLanguage
         EventManager.OnCurrencyAmountChanged -= CurrencyAmountChanged;
         EventManager.OnRewardParticleCreated -= RewardParticleCreated;
         activatedExternally = false;
-        // A disabled counter doesn't notice changes, so a running count would end at an outdated amount.
+        // A disabled counter doesn't notice changes, so a running count could end at an outdated amount.
         StopCounting();
     }
 
@@ -158,7 +161,8 @@ public sealed class CurrencyTextSetter : Component, IFollowsLanguage
 
     void IncreaseWithTween(double after)
     {
-        // The new count will start at the amount that is shown now. Until then, the counter shows the end of the interrupted count.
+        // If an earlier count is interrupted, the counter jumps to the end of that count. The new count still starts at the amount that was
+        // shown before the jump.
         double before = LastAmount;
         bool wasCounting = TweenPlaying;
         StopCounting();
@@ -169,7 +173,8 @@ public sealed class CurrencyTextSetter : Component, IFollowsLanguage
     }
 
     /// <summary>
-    /// Counts up after a delay. While a chest is being opened, waits longer, because the amount would reveal what is inside.
+    /// Counts up after a delay. Also waits while a chest is being opened or the smith is at work, because the amount could reveal the
+    /// result.
     /// </summary>
     IEnumerator<Wait> Count(double before, double after)
     {

@@ -1,7 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// A bubble above a disabled button that was pressed, which says why the button is disabled. Disappears after a moment, or with its screen.
+/// A bubble with a short explanation above a control, for example why the control is disabled. Disappears after a moment, or with its
+/// screen.
 /// </summary>
 public sealed class Excuse : Component
 {
@@ -15,7 +16,8 @@ public sealed class Excuse : Component
     public static void Show(Component on, LocalizedString why)
     {
         Destroy(Scenes.Find<Excuse>()?.Object);
-        // The bubble is a child of the screen. As a child of the button, it would be as dim as the button, and a list would cut it off.
+        // The bubble is a child of the screen. As a child of the control, it could be dim like a disabled control, and a list could cut it
+        // off.
         var screen = on.Transform.Parent!.Object.GetInParents<Canvas>()!.Object.Rect;
         var rect = on.Object.Rect;
         var top = screen.ToLocal(rect.ToWorld(new(rect.Area.Middle.X, rect.Area.Y + rect.Height, 0)));
@@ -69,7 +71,7 @@ public static class Excuses
     public static T SaysWhy<T>(this T control, string why, Func<bool>? holds = null) where T : Selectable =>
         control.SaysWhy(() => holds?.Invoke() != false ? new LocalizedString(LocalizationTable.UI, why) : null);
 
-    /// <summary>Explains, when the disabled control is pressed, that it needs the server's time.</summary>
+    /// <summary>If the disabled control is pressed while the server's time is unknown, explains that the control needs this time.</summary>
     public static T WaitsForTheTime<T>(this T control) where T : Selectable =>
         control.SaysWhy("TimeIsUnknown", static () => !ServerTimeManager.Instance.IsKnown);
 }

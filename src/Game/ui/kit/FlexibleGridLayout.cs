@@ -1,10 +1,10 @@
 namespace Game;
 
-/// <summary>A grid of equal cells, which can be stretched to fill the rectangle.</summary>
+/// <summary>A grid of cells that all have the same size. The cells can be stretched to fill the grid.</summary>
 public class FlexibleGridLayout : CountedGrid
 {
     /// <summary>
-    /// If true, cells that are stretched along one axis are square. Ignored if cells are stretched along both axes or none.
+    /// If true, cells that are stretched along one axis are square. Reset to false if cells are stretched along both axes or none.
     /// </summary>
     public bool aspectRatio;
 
@@ -63,7 +63,9 @@ public class FlexibleGridLayout : CountedGrid
     }
 }
 
-/// <summary>A grid for the content of a scroll view. Its rectangle is always exactly as large as all cells together.</summary>
+/// <summary>
+/// A grid for the content of a scroll view. The grid is as large as all its cells together, with their spacing and the padding.
+/// </summary>
 public sealed class FlexibleScrollableGridLayout : FlexibleGridLayout
 {
     public RectTransform? parentRectTransform;
@@ -74,14 +76,14 @@ public sealed class FlexibleScrollableGridLayout : FlexibleGridLayout
 
     public Vector2 gridSize => new(totalWidthOfCells + Padding.Across, totalHeightOfCells + Padding.Down);
 
-    // The parent is looked up on first use, because a layout can be forced before the first frame.
+    // Uses the parent if no other rectangle was set.
     RectTransform Outer => parentRectTransform ??= (RectTransform)Transform.Parent!;
 
     public override void CalculateLayoutInputHorizontal()
     {
         base.CalculateLayoutInputHorizontal();
         Rect.AnchorMin = Rect.AnchorMax = new(.5f);
-        // Centres the grid only once, so that later layouts keep the player's scroll position.
+        // Sets the horizontal position only once, so that later layouts keep the player's scroll position.
         if (!firstCalculationWithChildren && LayoutChildren.Count > 0)
         {
             firstCalculationWithChildren = true;

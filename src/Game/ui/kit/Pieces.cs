@@ -9,10 +9,10 @@ public static class Pieces
     /// <summary>The usual background for a group of elements.</summary>
     public static readonly Piece Panel = PanelOf(Theme.Panel, Theme.Edge);
 
-    /// <summary>A panel with a golden edge, for the most important part of a screen.</summary>
+    /// <summary>A panel with a golden edge, to make a part of a screen stand out.</summary>
     public static readonly Piece GoldPanel = Framed("Gold Panel", Theme.Panel, Theme.Progress, 12, 2);
 
-    /// <summary>A sunken field for a value.</summary>
+    /// <summary>A sunken field, for example for a value.</summary>
     public static readonly Piece Inset = new("Inset", new Field(default, 8, Theme.Inset));
 
     /// <summary>The window of a popup: a dark panel in a golden frame.</summary>
@@ -28,8 +28,8 @@ public static class Pieces
     public static readonly Piece Backdrop = new("Backdrop", new Field(default, 0, Colour.Hex(0x2a2342), Colour.Hex(0x1a1430)));
 
     /// <summary>
-    /// Background for the part of a screen below its tabs, with an edge at the top. Must be added after the tabs, because it covers their
-    /// lower ends. The side edges lie outside the phone frame, so only a wide window shows them.
+    /// Background for a part of a screen, with an edge at the top. If there are tabs above the sheet, add them first, because the sheet
+    /// covers their lower ends. The side edges lie outside the phone frame, so only a wide window shows them.
     /// </summary>
     public static readonly Piece Sheet = new("Sheet",
         new(new(-12, -12, 0, -16), 15, Theme.Ink),
@@ -45,7 +45,7 @@ public static class Pieces
 
     public static readonly Piece Pill = Framed("Pill", Colour.Hex(0x1e1930, .93f), Theme.Edge, 99, 1.5f);
 
-    /// <summary>The background of the most important number on a screen.</summary>
+    /// <summary>A golden background for an important number.</summary>
     public static readonly Piece GoldPill = new("Gold Pill",
         new(new(-1.5f), 99, Theme.Ink),
         new(default, 99, Colour.Hex(0xf0b440), Colour.Hex(0xa86818)),
@@ -94,15 +94,15 @@ public static class Pieces
     /// <summary>A dark band behind text on a card, so that the text is readable in front of the picture.</summary>
     public static readonly Piece CardBand = new("Card Band", new Field(default, 6, Colour.Hex(0x120c1e, .82f)));
 
-    /// <summary>A dark band behind text at the foot of a tall card, as wide as the whole card.</summary>
+    /// <summary>A dark band behind the text at the foot of a tall card.</summary>
     public static readonly Piece CardFoot = new("Card Foot",
         new(default, 0, Colour.Hex(0x171226)) { HeightShare = .5f }, new(default, 9.6f, Colour.Hex(0x171226)));
 
-    /// <summary>Tints a card that is selected or not available.</summary>
+    /// <summary>A transparent layer that tints a card, for example while the card is locked.</summary>
     public static Piece CardCover(Colour colour, float cover = .68f) =>
         Once("Card Cover", colour.Cover(cover), default, static (colour, _) => new("Card Cover", new Field(default, 13, colour)));
 
-    /// <summary>A golden glow behind the selected card.</summary>
+    /// <summary>A golden glow behind a selected card or slot.</summary>
     public static readonly Piece Halo = new("Halo",
         new(new(-5, -5, -5, -6), 14, Theme.Gold.Cover(.7f)) { Softness = 6 }, new(new(-3.4f, -3.4f, -3.4f, -5), 12.5f, Theme.Cream, Theme.Gold));
 
@@ -112,11 +112,11 @@ public static class Pieces
     /// <summary>A light stripe behind every second row of a table.</summary>
     public static readonly Piece Stripe = new("Stripe", new Field(default, 5, Gloss));
 
-    /// <summary>A small coloured field for one word, such as "Equipped".</summary>
+    /// <summary>A small coloured field for a short text, such as "Equipped".</summary>
     public static Piece Tag(Colour colour) => Once("Tag", colour, default, static (colour, _) => new("Tag",
         new(new(-1.2f), 7, Theme.Ink), new(default, 6, colour.Lighter(.14f), colour.Shade(.86f))));
 
-    /// <summary>A flat field, which can't be mistaken for a button. The image component sets the colour.</summary>
+    /// <summary>A flat field that doesn't look like a button. The image component sets the colour.</summary>
     public static readonly Piece Note = new("Note", new Field(default, 6, Colour.White));
 
     /// <summary>The middle of a ribbon: a golden frame around a strong colour.</summary>

@@ -10,8 +10,8 @@ public static class Placing
         thing.At(Anchor.UpperLeft, x, y, width, height);
 
     /// <summary>
-    /// Places an element at a corner, an edge or the middle of its container. x and y move the element right and down, but inwards if it is
-    /// at the right or lower edge.
+    /// Places an element at a corner, an edge or the middle of its container. x moves the element to the right, or to the left if it is at
+    /// the right edge. y moves it down, or up if it is at the lower edge.
     /// </summary>
     public static T At<T>(this T thing, Anchor anchor, float x, float y, float width, float height) where T : EngineObject
     {

@@ -3,8 +3,8 @@ namespace Game;
 public static class ScrollRectExtensions
 {
     /// <summary>
-    /// Scrolls until the target's pivot is <paramref name="offsetY"/> units below the view's top edge. In a view that scrolls horizontally,
-    /// the pivot ends up <paramref name="offsetX"/> units to the left of the view's left edge.
+    /// Scrolls at once, so that the target's pivot is <paramref name="offsetY"/> units below the view's top edge. In a view that scrolls
+    /// horizontally, the pivot is then <paramref name="offsetX"/> units to the left of the view's left edge.
     /// </summary>
     public static void SnapTo(this ScrollView scrollView, RectTransform target, float offsetX, float offsetY)
     {
@@ -61,7 +61,7 @@ public sealed class ScrollToggleController : Component
     {
         float at = scrollRect.Content.AnchoredPosition.Y, end = scrollRect.Content.Height - scrollRect.Object.Rect.Height;
         // Keeps the selected tab if the list is too short to scroll. At the end of the list, also keeps the last tab, because its section
-        // may never reach the top of the view.
+        // may be too short to reach the line that selects it.
         if (end <= 0 || at > end - 1 && scrollToggles[^1].toggle.IsOn)
             return;
         foreach (var section in scrollToggles)
@@ -89,7 +89,8 @@ public sealed class ScrollToggleController : Component
     public float GetRectEndPosition(RectTransform rect) => MathF.Abs(rect.AnchoredPosition.Y) + rect.Height / 2 - Lead;
 
     /// <summary>
-    /// Units from the top of the view to the line that a section must reach to select its tab. The line is a little below the middle.
+    /// Units from the top of the view to the line that a section must reach to select its tab. The line is a little below the view's
+    /// middle.
     /// </summary>
     float Lead
     {

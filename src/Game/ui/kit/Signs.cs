@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// Simple icons for sizes below 40 units. Each is a path on a grid of 24 by 24, and must still be clear at 12 units. The image that shows
-/// an icon sets the colour.
+/// Simple icons of one colour, which is set where an icon is used. Each icon is a path on a grid of 24 by 24, and must still be clear at a
+/// size of 12 units.
 /// </summary>
 public static class Signs
 {
@@ -143,7 +143,7 @@ public static class Signs
         Holes = "M10.4 6 L13.6 6 L13.6 9.4 L17 9.4 L17 12.6 L13.6 12.6 L13.6 17.4 L10.4 17.4 L10.4 12.6 L7 12.6 L7 9.4 L10.4 9.4 Z",
     };
 
-    /// <summary>Two arrowheads to the right: the icon for speed.</summary>
+    /// <summary>Two arrowheads to the right, for example for attack speed.</summary>
     public static readonly Sign Haste = new("Haste",
         "M3.8 2.8 L.6 6 L6.6 12 L.6 18 L3.8 21.2 L13 12 Z M14.2 2.8 L11 6 L17 12 L11 18 L14.2 21.2 L23.4 12 Z");
 

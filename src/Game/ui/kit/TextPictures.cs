@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// Registers the icons that texts can contain, each with a number. Texts and the tables of currencies and elements use these numbers, so
-/// the numbers must never change.
+/// Registers the icons that texts can contain, each with a number. Don't change these numbers: texts, currencies and elements refer to
+/// them.
 /// </summary>
 static class TextPictures
 {
@@ -39,7 +39,7 @@ static class TextPictures
         InlineSprites.Set(25, Signs.Finger);
         InlineSprites.Set(38, new ModelSprite("Trophy"));
 
-        // Marks, in this order: locked, to do, done, worse, better, changes into, normal affix, perfect affix, reforged affix.
+        // Marks, in this order: locked, not done, done, worse, better, changes into, normal affix, perfect affix, reforged affix.
         InlineSprites.Set(15, Signs.Lock);
         InlineSprites.Set(17, Signs.Burst, Theme.Progress);
         InlineSprites.Set(18, Signs.Check, Good);

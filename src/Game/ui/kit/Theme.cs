@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The colours that all screens use, named by their meaning.</summary>
+/// <summary>The colours and distances that the screens share.</summary>
 public static class Theme
 {
     public static readonly Colour Ink = Colour.Ink;
@@ -20,7 +20,7 @@ public static class Theme
     /// <summary>Colour of text without an outline on a dark background.</summary>
     public static readonly Colour OnDark = Colour.Hex(0xd3d1c6);
 
-    /// <summary>Colour that marks everything from a simulated service.</summary>
+    /// <summary>Colour of the label "Simulated".</summary>
     public static readonly Colour Simulated = Colour.Hex(0x2494a4);
 
     // Colours of buttons, by what the button does.
@@ -63,7 +63,7 @@ public readonly record struct Lettering(float Size, Colour Colour, bool IsSenten
 /// <summary>The text styles of the interface.</summary>
 public static class Text
 {
-    /// <summary>Smallest size to which a text shrinks if there is too little room.</summary>
+    /// <summary>Smallest size to which a text normally shrinks if there is too little room.</summary>
     public const float Least = 11;
 
     public static readonly Lettering Title = new(30, Theme.White);

@@ -1,6 +1,6 @@
 namespace Game;
 
-// Small elements, mostly for the cards of heroes and items.
+// Small elements, such as the marks on cards.
 public sealed partial class Ui
 {
     /// <summary>Creates an image whose sprite is loaded by its address later.</summary>
@@ -38,7 +38,7 @@ public sealed partial class Ui
         return toggle;
     }
 
-    /// <summary>Creates the label "Simulated", which marks everything that doesn't come from a real service.</summary>
+    /// <summary>Creates the label "Simulated", for something that comes from a simulated service.</summary>
     public RectTransform SimulatedMark() => Box("Mark", () =>
     {
         Layer(Pieces.BarBack, "Back");

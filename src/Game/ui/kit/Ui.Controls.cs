@@ -6,9 +6,8 @@ public sealed partial class Ui
     static readonly Padding Face = new(7, 7, 0, 3);
 
     /// <summary>
-    /// Creates a button. The colour says what the button does: <see cref="Theme.Confirm"/>, <see cref="Theme.Spend"/>,
-    /// <see cref="Theme.Travel"/>, <see cref="Theme.Danger"/>, or <see cref="Theme.Plain"/> for everything else. <paramref name="more"/>
-    /// can add elements after the text, such as a price.
+    /// Creates a button. The colour should fit what the button does, for example <see cref="Theme.Confirm"/> or <see cref="Theme.Danger"/>.
+    /// Without a colour, the button is <see cref="Theme.Plain"/>. <paramref name="more"/> can add elements after the text, such as a price.
     /// </summary>
     public Button Button(string text, Action? click, Colour? colour = null, Sign? sign = null, float height = 44, Action? more = null)
     {
@@ -34,7 +33,7 @@ public sealed partial class Ui
     {
         var plate = Plate(sign.Name, colour ?? Theme.Plain, click, size).Wide(size);
         Within(plate.Transform, () => Picture(sign, size * .48f, outline: 1.2f).At(Anchor.MiddleCenter, 0, -1.5f, size * .48f, size * .48f));
-        // All buttons with the back arrow get the same Meaning, so that a double tap goes back twice.
+        // All buttons with the back arrow get the same Meaning, so that a double tap can go back twice.
         plate.Meaning = sign == Signs.Back ? sign.Name : null;
         return plate;
     }
@@ -47,7 +46,7 @@ public sealed partial class Ui
         {
             // A rendered model may stick out of the button at the top. An icon stays inside.
             var image = Picture(picture, outline: 1.4f).Fill(picture is Sign ? new(4, 4, 8, 29) : new(4, 4, -5, 20));
-            // A portrait is cut off unless its rectangle is square.
+            // In a wide rectangle, the lower part of a portrait would be cut off. So portraits get a square one.
             if (picture is PortraitSprite)
                 image.At(Anchor.UpperCenter, 0, -5, height - 16, height - 16);
             Label(text, Text.Label.Of(Theme.White)).Bottom(16, up: 6, aside: 3);
@@ -58,15 +57,18 @@ public sealed partial class Ui
     Button Plate(string name, Colour colour, Action? click, float height)
     {
         var plate = New(name);
-        // In a row, all buttons get the same width. A flexible text or field beside them gets most of the room, but each button keeps at
-        // least 40 units.
+        // By default, all buttons in a row get the same width, at least 40 units. A flexible text or field beside them gets most of the
+        // remaining room.
         var wish = plate.Tall(height).Wide(share: .1f).Object.Get<LayoutElement>()!;
         (wish.MinWidth, wish.PreferredWidth) = (40, 80);
         plate.Object.Add<Image>(image => image.Sprite = Pieces.Plate(colour));
         return Pressable(plate, click);
     }
 
-    /// <summary>Turns an element into a button with the usual click sound. The element needs an image that catches the pointer.</summary>
+    /// <summary>
+    /// Turns an element into a button with the usual click sound. The element or one of its children needs an image that catches the
+    /// pointer.
+    /// </summary>
     public static Button Pressable(EngineObject thing, Action? click) => Clicking(thing).Add<Button>(button =>
     {
         if (click is not null)
@@ -74,8 +76,8 @@ public sealed partial class Ui
     });
 
     /// <summary>
-    /// Adds the click sound to an object. Call this before adding the control itself, because the control's handlers may deactivate the
-    /// object.
+    /// Adds the click sound to an object. Call this before adding the control itself. Otherwise, a handler of the control could deactivate
+    /// the object before the sound is played.
     /// </summary>
     public static SceneObject Clicking(EngineObject thing) => Placing.RectOf(thing).Object.Add<ButtonOnClickSfx>().Object;
 
@@ -118,7 +120,10 @@ public sealed partial class Ui
         return toggles;
     }
 
-    /// <summary>Creates tabs for the parts of one long page. Pressing the open tab again scrolls back to the start of its part.</summary>
+    /// <summary>
+    /// Creates tabs for the parts of one long page. The handler of the open tab is called again when this tab is pressed again, so that it
+    /// can scroll back to the start of its part.
+    /// </summary>
     public Toggle[] PageTabs(params (Sign sign, string text, Action<bool> changed)[] tabs)
     {
         var toggles = Tabs(tabs);
@@ -128,8 +133,7 @@ public sealed partial class Ui
     }
 
     /// <summary>
-    /// Replaces the icons for the open and the closed tab by one icon, and returns it. Used by screens that set the colour of the icon
-    /// themselves.
+    /// Replaces the icons for the open and the closed tab by one icon, and returns it. For screens that set the icon's colour themselves.
     /// </summary>
     public static Image SignOf(Toggle tab)
     {
@@ -140,7 +144,10 @@ public sealed partial class Ui
         return sign.At(Anchor.UpperCenter, 0, 7, 16, 16);
     }
 
-    /// <summary>Adds a golden line to a tab, which is visible while the tab is open. For tabs that follow a scrolling page.</summary>
+    /// <summary>
+    /// Adds a golden line to a tab, which is visible while the tab is open. Code that switches the tab silently must also show or hide the
+    /// line.
+    /// </summary>
     public Image Underline(Toggle tab)
     {
         Image line = null!;
@@ -258,7 +265,7 @@ public sealed partial class Ui
         ui.Label("", Text.Label.Of(Theme.White), Anchor.MiddleLeft).Fill(new(10, 6, 0, 2));
     });
 
-    /// <summary>Creates a text field. The hint is shown while the field is empty.</summary>
+    /// <summary>Creates a text field. The hint is shown while the field is empty and not in use.</summary>
     public TextInput Input(string hint, int mostLetters = 0)
     {
         var field = New(hint);

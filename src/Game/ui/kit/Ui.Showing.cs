@@ -4,8 +4,8 @@ namespace Game;
 public sealed partial class Ui
 {
     /// <summary>
-    /// Creates a text. Pass the English text of the layout, or nothing if code sets the text. If code builds the text from entries of the
-    /// string tables, use <see cref="Localized"/>.
+    /// Creates a text. Pass the English text of the layout, or an empty text if code sets it later. If code builds the text from entries of
+    /// the string tables, use <see cref="Localized"/>.
     /// </summary>
     public Label Label(string text, Lettering style, Anchor alignment = Anchor.MiddleCenter)
     {
@@ -44,7 +44,8 @@ public sealed partial class Ui
     }
 
     /// <summary>
-    /// Adds a background that fills the container. Call this first, because elements that are added later are drawn in front.
+    /// Adds a background that fills the container. Call this before adding other elements, because elements that are added later are drawn
+    /// in front.
     /// </summary>
     public Image Shade(Sprite piece) => New(piece.Name).Object.Add<Image>(image => image.Sprite = piece).Fill();
 
@@ -52,12 +53,10 @@ public sealed partial class Ui
     public Rays Rays(Colour colour, int count = 18, float glow = .5f) =>
         New("Rays").Object.Add<Rays>(rays => (rays.Colour, rays.Count, rays.Glow) = (colour, count, glow));
 
-    /// <summary>
-    /// Creates a container that fills its parent except for a margin, and cuts off everything outside. Mostly used for sunbeams.
-    /// </summary>
+    /// <summary>Creates a container that fills its parent except for a margin, and cuts off everything outside.</summary>
     public SceneObject Masked(string name, Padding margin, Action build) => Box(name, build).Fill(margin).Object.Add<RectMask>().Object;
 
-    /// <summary>Creates a large ribbon with a title, 370 units wide, for the top of an important screen.</summary>
+    /// <summary>Creates a large ribbon with a title, 370 units wide.</summary>
     public Label Banner(string text, Colour colour)
     {
         Label label = null!;
@@ -73,7 +72,8 @@ public sealed partial class Ui
     }
 
     /// <summary>
-    /// Puts a title on a ribbon across the top edge of a popup. Must be called before anything else is added to the popup.
+    /// Puts a title on a ribbon across the top edge of a popup. Must be called before other elements are added, because all elements of a
+    /// popup are placed below each other.
     /// </summary>
     public void Headline(Colour colour, Label words) => Box("Headline", () =>
     {
@@ -85,7 +85,7 @@ public sealed partial class Ui
         words.Top(46, down: -43, aside: 14);
     }).Tall(12);
 
-    /// <summary>Creates a thin line between two groups.</summary>
+    /// <summary>Creates a thin horizontal line between two groups.</summary>
     public Image Rule()
     {
         var rule = New("Rule");
@@ -98,7 +98,9 @@ public sealed partial class Ui
 
     // ------------------------------------------------------------ values
 
-    /// <summary>Creates a sunken field with a name on the left and a value on the right. Returns the label of the value.</summary>
+    /// <summary>
+    /// Creates a sunken field with an icon and a name on the left, and a value on the right. Returns the label of the value.
+    /// </summary>
     public Label Stat(Sign sign, Colour colour, string name)
     {
         Label value = null!;
@@ -155,7 +157,7 @@ public sealed partial class Ui
         return mark.At(Anchor.UpperRight, -4, -4, 17, 17).Object;
     }
 
-    /// <summary>Creates a counter that always shows how much the player has of a currency. Reward particles fly to the counter.</summary>
+    /// <summary>Creates a counter for the player's amount of a currency. Reward particles of this currency fly to the counter.</summary>
     public CurrencyTextSetter Wallet(CurrencyType currency)
     {
         var pill = Box(currency.ToString(), () => Shade(Pieces.Pill)).Wide(84).Tall(28);

@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// Builds screens from the pieces of the theme. Each method adds its element to the container that is being built. Columns and rows place
-/// their elements; in other containers, place them with <see cref="Placing.At{T}(T, float, float, float, float)"/> or
+/// Builds screens from the pieces of the theme. Most methods add an element to the container that is being built. Columns, rows and grids
+/// place their elements; in other containers, place them with <see cref="Placing.At{T}(T, float, float, float, float)"/> or
 /// <see cref="Placing.Fill{T}"/>. Most methods return the component that the screen needs later:
 /// <code>
 /// public static PauseMenu Build(Ui ui) => ui.Popup&lt;PauseMenu&gt;("Pause Menu", menu =>
@@ -11,8 +11,8 @@ namespace Game;
 ///     menu.quitButton = ui.Button("Leave", menu.OnClickQuit, Theme.Danger);
 /// });
 /// </code>
-/// No component of a screen is called until the whole screen is built. Ui.Showing.cs contains texts and images, Ui.Controls.cs everything
-/// that can be pressed, Ui.Lists.cs everything that scrolls.
+/// No component of a screen is called until the whole screen is built. Ui.Showing.cs contains texts and images, Ui.Controls.cs
+/// buttons and other controls, Ui.Lists.cs lists, and Ui.Cards.cs small elements.
 /// Texts in a layout are written in English. They are the keys of the UI table in content/texts, so they follow the selected language.
 /// </summary>
 public sealed partial class Ui(Transform parent)
@@ -48,7 +48,7 @@ public sealed partial class Ui(Transform parent)
         }, hidden);
 
     /// <summary>
-    /// Creates a window in the middle of the screen. The window is as high as its content, and blocks everything behind it.
+    /// Creates a window in the middle of the screen, as high as its content. The screen behind it is dimmed and can't be pressed.
     /// </summary>
     public T Popup<T>(string name, Action<T> build, float width = 348, bool hidden = false) where T : Component, new() =>
         Make<T>(name, popup =>
@@ -112,7 +112,7 @@ public sealed partial class Ui(Transform parent)
 
     /// <summary>
     /// Creates a row: its elements lie side by side. Elements that call <see cref="Placing.Wide{T}"/> without a width share the remaining
-    /// room, such as a title between a back button and a wallet. Buttons do this by themselves.
+    /// room, such as a title between a back button and a wallet. By default, buttons also take a small share.
     /// </summary>
     public RectTransform Row(Action build, float gap = Theme.Gap, Padding padding = default, string name = "Row") =>
         Line(name, build, gap, padding, vertical: false);

@@ -3,8 +3,8 @@ using System.Globalization;
 namespace Game;
 
 /// <summary>
-/// Writes large amounts in a short form, because amounts in this game grow without end. They have one decimal at most, and a letter for
-/// thousands, millions and so on. After T, the letters start again with A, but without K, M and O.
+/// Writes large amounts in a short form, with one decimal at most and a letter for thousands, millions and so on. After T, the letters
+/// start again with A, but without K, M and O. After Z come double letters.
 /// </summary>
 public static class CurrencyStringConverter
 {
@@ -20,7 +20,7 @@ public static class CurrencyStringConverter
     static readonly string[] Letters = [.. numberRepresentationsList.Select(static letter => sizeTagStart + letter + sizeTagEnd)];
 
     /// <summary>
-    /// The amounts from which each letter is used: 1e3, 1e6 and so on. The last amount has no letter. Parsed from text to be exact.
+    /// The amounts from which each letter is used: 1e3, 1e6 and so on. From the last amount on, ∞ is shown. Parsed from text to be exact.
     /// </summary>
     static readonly double[] Thresholds = [.. Enumerable.Range(1, numberRepresentationsList.Length + 1)
         .Select(static step => double.Parse($"1e{3 * step}", CultureInfo.InvariantCulture))];
@@ -29,7 +29,7 @@ public static class CurrencyStringConverter
 
     /// <summary>Turns 1250 into "1.3K", with a slightly smaller letter.</summary>
     /// <param name="currency">The amount. Negative amounts are written in full.</param>
-    /// <param name="wantedFormat">Format for amounts below 1000. If empty, they are rounded down to a whole number.</param>
+    /// <param name="wantedFormat">Format for amounts below 1000. If it is empty or "#", they are rounded down to a whole number.</param>
     public static string ConvertCurrencyToString(double currency, string wantedFormat)
     {
         if (double.IsNaN(currency) || currency == 0)
@@ -48,13 +48,13 @@ public static class CurrencyStringConverter
         int step = 0;
         while (number >= Thresholds[step + 1])
             step++;
-        // While a wallet counts up, this is called in every frame, mostly for the same text. So the last text is reused.
+        // While a wallet counts up, this is called in every frame, often for the same text. So the last text is reused.
         Span<char> room = stackalloc char[32];
         room.TryWrite(Locales.Selected.Culture, $"{number / Thresholds[step]:#.#}{GetNumberRep(step)}", out int length);
         string last = _last;
         return room[..length].SequenceEqual(last) ? last : _last = new(room[..length]);
     }
 
-    /// <summary>Returns the letter for thousands (0), millions (1) and so on.</summary>
+    /// <summary>Returns the letter for thousands (0), millions (1) and so on, with tags that make it smaller.</summary>
     public static string GetNumberRep(int i) => Letters[i];
 }

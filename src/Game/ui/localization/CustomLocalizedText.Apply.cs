@@ -51,7 +51,7 @@ partial class CustomLocalizedText
         SetTemplate("", []);
     }
 
-    /// <summary>Shows the entry that the layout has set, without variables. Does nothing if there is none.</summary>
+    /// <summary>Writes the label again, without variables. Does nothing if <see cref="key"/> is empty.</summary>
     public void Apply()
     {
         if (key == "")

@@ -21,7 +21,7 @@ public partial class CustomLocalizedText : Component, IFollowsLanguage
     /// <summary>Key of the entry that the layout has set. Empty if there is none.</summary>
     public string key = "";
 
-    /// <summary>Several entries that code has set. They are shown with a space between them. Entries without a text are left out.</summary>
+    /// <summary>The entries that code has set, shown with a space between them. Entries without a text are left out.</summary>
     public List<RuntimeKeySegment> runtimeKeys = [];
 
     /// <summary>The label to write on. If null, it is the label on the same object.</summary>
@@ -39,7 +39,7 @@ public partial class CustomLocalizedText : Component, IFollowsLanguage
 
     public bool AllUpperCase { get => allUpperCase; set => allUpperCase = value; }
 
-    /// <summary>Writes the text for the first time. Called when the component is enabled.</summary>
+    /// <summary>Writes the text. Only the first call has an effect.</summary>
     public void Init()
     {
         if (isInited)

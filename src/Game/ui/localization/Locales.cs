@@ -35,7 +35,9 @@ public static class Locales
     /// </summary>
     public static IReadOnlyList<Locale> Available => _available;
 
-    /// <summary>The selected language. Setting it updates all texts at once, including hidden ones.</summary>
+    /// <summary>
+    /// The selected language. Setting it updates all components that implement <see cref="IFollowsLanguage"/>, even inactive ones.
+    /// </summary>
     public static Locale Selected
     {
         get => _selected;
@@ -49,7 +51,7 @@ public static class Locales
         }
     }
 
-    /// <summary>The language of the device, or the first language if the game doesn't have that one.</summary>
+    /// <summary>The device's language if the game has it, otherwise the first language.</summary>
     internal static Locale OfDevice => _available.Find(static locale => locale.Code == World.Language) ?? _available[0];
 
     internal static void Set(List<Locale> available) => (_available, _selected) = (available, available[0]);

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Writes all translated labels when a scene is loaded, including hidden ones.</summary>
+/// <summary>Writes translated labels when a scene is loaded, including hidden ones.</summary>
 public sealed class LocalizationManager : Component
 {
     protected override void Enabled() => Scenes.Loaded += SceneLoaded;
@@ -9,7 +9,10 @@ public sealed class LocalizationManager : Component
 
     void SceneLoaded(Scene scene, LoadMode mode) => ApplyAllLocalizedTexts();
 
-    /// <summary>Writes the labels whose entry the layout has set. Texts that code has set stay as they are.</summary>
+    /// <summary>
+    /// Writes the labels that haven't been written yet, and all labels with an entry that the layout has set. These entries are shown
+    /// without variables.
+    /// </summary>
     public void ApplyAllLocalizedTexts()
     {
         foreach (var text in Scenes.FindAll<CustomLocalizedText>(inactive: true))

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The string tables. In the folder of each language, each table has a file with its name.</summary>
+/// <summary>The string tables. Each table is a file in the folder of a language.</summary>
 public enum LocalizationTable
 {
     General, Items, ContractsAndQuests, Heroes, Skills, UI, Affixes, Dungeons, Store, Tutorial, RetireUpgrades, Notifications,

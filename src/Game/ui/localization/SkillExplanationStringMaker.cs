@@ -34,7 +34,7 @@ public sealed class SkillExplanationStringMaker
 
     // ------------------------------------------------------------ the description
 
-    /// <summary>Returns the values for the placeholders XX, YY, ZZ and QQ, as far as the skill's description uses them.</summary>
+    /// <summary>Returns the values for the placeholders in the skill's description: XX, and YY, ZZ and QQ if there are any.</summary>
     public Variables GetLocalizedExplanationReplacers(Skill_Data skill)
     {
         var definition = DefinitionOf(skill);
@@ -126,7 +126,7 @@ public sealed class SkillExplanationStringMaker
     public string GetSkillUpgradeTypeAsText(SkillUpgradeType type, Skill_Data skill, Skill_Data_SO definition, bool isNextLevel) =>
         Writing.Number(definition.skill_SO switch
         {
-            // A skill that isn't learned yet is described with the values of level 1.
+            // A passive skill that isn't learned yet is described with the values of level 1.
             Attack_Passive_SO { elementType: ElementType.NA } passive when type == SkillUpgradeType.Main =>
                 passive.GetStatBonus(isNextLevel ? skill.skillLevel + 1 : Math.Max(skill.skillLevel, 1)),
             _ when isNextLevel => definition.GetUpgradedValueNextLevel(type, skill.skillLevel),

@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// Loads and finds the texts of the game. In content/texts, each language has a folder, with a file for each table. Each line of a file is
-/// an entry: "Key = text".
+/// Loads and finds the texts of the game. In content/texts, each language has a folder, with a file for each table. An entry is a line such
+/// as "Key = text". Lines that start with # are ignored.
 /// </summary>
 public static class StringTables
 {
@@ -10,7 +10,7 @@ public static class StringTables
 
     /// <summary>
     /// Reads all languages and selects the first one. All problems are reported together, in one <see cref="ContentException"/>. If the
-    /// content has no texts, nothing changes.
+    /// content has no folder for texts, nothing changes.
     /// </summary>
     public static void Load(string contentFolder)
     {
@@ -57,8 +57,7 @@ public static class StringTables
     public static string? FindInAny(LocalizationTable table, string? key) => Find(table, key) ?? Find(table, key, Locales.Available[0]);
 
     /// <summary>
-    /// Returns the text of an entry that must exist. If it is missing in all languages, returns "No translation of ...", which tests look
-    /// for on every screen.
+    /// Returns the text of an entry that must exist. If it is missing, returns "No translation of ...", which tests look for.
     /// </summary>
     public static string Resolve(LocalizationTable table, string? key) =>
         FindInAny(table, key) ?? $"No translation of \"{key}\" in {table}";

@@ -6,7 +6,7 @@ public sealed class StringVariableReferenceValue(string key, string? value, stri
     public string key = key;
     public string? value = value, prefix = prefix, suffix = suffix;
 
-    /// <summary>Returns the text in the selected language. Null if the text is the same in all languages.</summary>
+    /// <summary>Returns the text in the selected language. If null, <see cref="value"/> is used instead.</summary>
     internal Func<string>? words;
 
     public StringVariableReferenceValue(string key, Func<string> words) : this(key, words()) => this.words = words;
@@ -33,7 +33,7 @@ public sealed class LocalizerStringReferenceValue(
     /// <summary>Texts before and after the value.</summary>
     public string? prefix = prefix, suffix = suffix;
 
-    /// <summary>Returns the text in the selected language. Null if the text is the same in all languages.</summary>
+    /// <summary>Returns the text in the selected language. If null, <see cref="value"/> is used instead.</summary>
     internal Func<string>? words;
 
     public LocalizerStringReferenceValue(string key, Func<string> words) : this(key, words()) => this.words = words;

@@ -39,7 +39,7 @@ public static partial class TextCheck
     }
 
     /// <summary>
-    /// Returns the entries that a source file uses: those that it names together with their table, and the texts of its layouts.
+    /// Finds entries that a source file uses: those that it names together with their table, and the texts of its layouts.
     /// </summary>
     public static IEnumerable<(LocalizationTable table, string key)> OfCode(string code)
     {
@@ -115,12 +115,14 @@ public static partial class TextCheck
     [GeneratedRegex("""LocalizationTable\.(\w+),\s+"([^"\\]+)"(?! \+)""")]
     private static partial Regex NamedEntry();
 
-    /// <summary>Finds the first text of each control, and the text of each tab. Symbols, colours and styles may be before it.</summary>
+    /// <summary>
+    /// Finds the text of a control, such as a button, and the text of a tab. An icon, a colour or a style may stand before the text.
+    /// </summary>
     [GeneratedRegex("""(?:\bui\.(?:Label|Localized|Button|Banner|PictureButton|Switch|Slider|Input|Stat)\(\s*"""
         + """(?:(?:Signs|Text)\.\w+(?:(?!\.Apply)[^";])*?,\s+)?|\(Signs\.\w+,\s+)"(?<words>(?:[^"\\]|\\.)+)"(?! \+)""")]
     private static partial Regex LayoutWords();
 
-    /// <summary>Finds all options of each control that offers a choice.</summary>
+    /// <summary>Finds the options of a choice or a dropdown.</summary>
     [GeneratedRegex("""\bui\.(?:Choice|Dropdown)\([^";]*?(?:,\s+"(?<words>(?:[^"\\]|\\.)+)")+""")]
     private static partial Regex Choices();
 

@@ -3,8 +3,8 @@ using static Game.EventManager;
 namespace Game;
 
 /// <summary>
-/// Opens the screens of the camp when their events are raised. There is no stack of screens. Only the hero details, the item details and
-/// the screen for new packs hide some other screens while they are open, and show them again afterwards.
+/// Opens the screens of the camp when their events are raised. There is no stack of screens, but the hero details, the item details and the
+/// screen for new packs can hide other screens while they are open.
 /// </summary>
 public sealed class MainCanvas_OpenPanelsByEvent : Component
 {
@@ -29,7 +29,8 @@ public sealed class MainCanvas_OpenPanelsByEvent : Component
     public SceneObject testPanel;
     public InspectPlayerPanel inspectPlayerPanel;
 
-    // Three screens hide others while they are open. In each line, the first list has the screens to hide, the second the hidden ones.
+    // Three screens can hide others while they are open. In each line, the first list has the screens to hide, and the second those of them
+    // that were open and had to be hidden.
     public List<SceneObject> uisToCloseForHeroDetailsPanel = [], uisClosedForHeroDetailsPanel = [];
     public List<SceneObject> uisToCloseForItemDetailsPanel = [], uisClosedForItemDetailsPanel = [];
     public List<SceneObject> uisToCloseForStoreItemClaimPanel = [], uisClosedForStoreItemClaimPanel = [];

@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// Tells the player that the game must close, because a saved file can't be read. The notice lies in front of the splash screen, and
-/// nothing else of the game is loaded.
+/// Tells the player that the game must close, because a saved file can't be read. The notice lies in front of the splash screen, and needs
+/// no content except the texts.
 /// </summary>
 static class UnreadableSaveNotice
 {

@@ -1,7 +1,7 @@
 namespace Game;
 
 /// <summary>
-/// Parts of the screens that cover the game while it starts or loads. They are animated in real time, because game time often stands still
+/// Parts of the screens that cover the game while it starts or loads. They are animated in real time, because game time may stand still
 /// meanwhile.
 /// </summary>
 static class Curtain
@@ -14,7 +14,7 @@ static class Curtain
     /// <summary>Adds a night sky that covers the whole window.</summary>
     public static void Night(Ui ui) => ui.Shade(Sky).Fill(new(-Beyond, -Beyond, 0, 0));
 
-    /// <summary>Adds a tween that fades out a screen and then deactivates it. The tween doesn't play until code restarts it.</summary>
+    /// <summary>Adds a tween that fades out a screen and then deactivates it. The tween doesn't play until code starts it.</summary>
     public static void FadesAway(SceneObject screen, float seconds, float delay = 0)
     {
         screen.Add<CanvasGroup>();

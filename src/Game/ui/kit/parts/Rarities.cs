@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>How a rarity looks on heroes and items.</summary>
+/// <summary>Colours, frames and names of the rarities.</summary>
 public static class Rarities
 {
     /// <summary>Returns the rarity's colour as six hexadecimal digits without "#", for the tags in texts.</summary>

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Layout parts that the screens about heroes and items share.</summary>
+/// <summary>Layout parts and distances that several screens share.</summary>
 static class ScreenParts
 {
     /// <summary>Id of the tweens that enlarge elements for a moment after an upgrade.</summary>
@@ -12,7 +12,7 @@ static class ScreenParts
     /// <summary>Distance from the top of the screen to the content below the heading.</summary>
     public const float BelowHead = HeadTop + 48;
 
-    /// <summary>Height of the sheet in the lower part of a tab.</summary>
+    /// <summary>Usual height of the sheet in the lower part of a tab.</summary>
     public const float SheetHeight = 236;
 
     /// <summary>Height of the tab bar above the sheet.</summary>
@@ -25,9 +25,7 @@ static class ScreenParts
     public static readonly string[] Orders =
         ["Rarest first", "Commonest first", "Highest level", "Lowest level", "Strongest first", "Weakest first"];
 
-    /// <summary>
-    /// Names of the sorting orders for heroes, in the order of <see cref="InventorySortType"/>. The party always comes first.
-    /// </summary>
+    /// <summary>Names of the sorting orders for heroes, in the order of <see cref="InventorySortType"/>.</summary>
     public static readonly string[] OrdersOfHeroes =
         ["Party, then rare", "Party, then common", "Party, high level", "Party, low level", "Party, then strong", "Party, then weak"];
 

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Fills the sides of a wide window with stone walls and torches, for screens that don't show the 3D world.</summary>
+/// <summary>Fills the sides of a wide window with stone walls and torches, where a screen hides the 3D world.</summary>
 public sealed class SideWalls : Component
 {
     const float StoneWidth = 76, StoneHeight = 38, Joint = 2, Reach = 430;

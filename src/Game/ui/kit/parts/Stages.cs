@@ -5,7 +5,7 @@ static class Stages
 {
     static GlobalVariables State => GlobalVariables.Instance;
 
-    /// <summary>The dungeon that the player entered last, in the campaign or on the expedition. Null if there is none.</summary>
+    /// <summary>The dungeon that the player entered last. Null if it belongs neither to the campaign nor to the expedition.</summary>
     public static DungeonData_SO? LastEntered => State.allDungeons
         .Concat(OfflineEarningsManager.Instance.dungeons.Select(static step => step.dungeonSO))
         .FirstOrDefault(static dungeon => dungeon.id == State.lastEnteredDungeonId);

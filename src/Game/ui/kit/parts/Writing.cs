@@ -15,7 +15,7 @@ public static class Writing
 
     public const string UpArrow = $"<sprite=22 color={Better}>", DownArrow = $"<sprite=21 color={Worse}>";
 
-    /// <summary>Tag that selects the font for the number of a level.</summary>
+    /// <summary>Tag that selects the font for a number, such as a level.</summary>
     public const string NumberFont = "<font=\"Eczar-Medium SDF\">";
 
     /// <summary>Tag that selects the font for the short word "level" before the number.</summary>

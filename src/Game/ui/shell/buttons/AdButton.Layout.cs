@@ -15,7 +15,7 @@ partial class AdButton
     /// <summary>
     /// Builds the button, which should be at least 140 units wide: while no video is available, it shows a whole sentence.
     /// </summary>
-    /// <param name="text">English text of the button, or nothing if code sets <see cref="buttonText"/>.</param>
+    /// <param name="text">English text of the button, or an empty text if code sets <see cref="buttonText"/>.</param>
     public static AdButton Build(Ui ui, string text, string watchedName, float height = 48, Colour? colour = null)
     {
         var plate = ui.Button("", null, colour ?? Theme.Video, height: height).Named(watchedName);

@@ -2,7 +2,9 @@ namespace Game;
 
 partial class BuyButton
 {
-    /// <summary>Builds a button with a price, after an optional text. The player must confirm before any Diamonds are spent.</summary>
+    /// <summary>
+    /// Builds a button with a price, after an optional text. If the currency is Diamonds, the player must confirm each purchase.
+    /// </summary>
     public static BuyButton Build(
         Ui ui, string text = "", CurrencyType currency = CurrencyType.Gold, float height = 44, Sign? sign = null, Colour? colour = null) =>
         Build<BuyButton>(ui, text, currency, height, sign, colour);

@@ -1,7 +1,7 @@
 namespace Game;
 
 /// <summary>
-/// A button with a price in one or two currencies. It is disabled if the player can't pay, and takes the money before calling
+/// A button with a price in one or two currencies. It is disabled while the player can't pay. A purchase takes the money, then calls
 /// <see cref="onClick"/>.
 /// </summary>
 public partial class BuyButton : Component

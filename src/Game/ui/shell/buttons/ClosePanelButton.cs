@@ -5,7 +5,7 @@ public sealed class ClosePanelButton : Component
 {
     public SceneObject? panelToClose;
 
-    /// <summary>Another control that closes the screen, too, such as the dark area around a window.</summary>
+    /// <summary>Another button that closes the screen, too.</summary>
     public Button? secondCloseButton;
 
     Action? closeActions;

@@ -5,7 +5,8 @@ partial class EquipmentSlotButton
     static readonly Colour EmptyInk = Theme.Edge.Lighter(.12f);
 
     /// <summary>
-    /// Builds the button. For a hero's slot, it has a badge for new items. Without a slot, it is meant for the forge or for showing loot.
+    /// Builds the button. For a hero's slot, it has a badge for new items. Without a slot, the button is for the forge, or only shows an
+    /// item.
     /// </summary>
     public static EquipmentSlotButton Build(Ui ui, EquipmentSlotType slot = EquipmentSlotType.NA, float size = 64) =>
         ui.Part<EquipmentSlotButton>(slot == EquipmentSlotType.NA ? "Item Slot" : $"{slot} Slot", it =>

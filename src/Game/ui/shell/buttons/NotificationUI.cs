@@ -67,7 +67,8 @@ public class NotificationUI : Component
     }
 
     /// <summary>
-    /// Updates the badge at most once per frame, however many slots have changed, because counting searches the whole inventory.
+    /// Updates the badge after a hero's equipment has changed. Once per frame is enough, even if several slots have changed, because
+    /// counting searches the whole inventory.
     /// </summary>
     protected override void LateFrame()
     {
@@ -97,7 +98,8 @@ public class NotificationUI : Component
         _notificationTypes.Contains(MyTools.Instance.GetInGameNotificationTypeFromClassAndSlotType(characterClass, slot));
 
     /// <summary>
-    /// Counts empty slots for which the player has an item. Slots with a new item are skipped, because the new item is already counted.
+    /// Counts empty slots for which the player has an item. Slots for which there is a new item are skipped, because that item is already
+    /// counted.
     /// </summary>
     long EmptySlots() => Heroes.Sum(hero => hero.equippedItems.slotsAndItems.LongCount(slot => slot.item is null
         && IsFor(hero.characterClass, slot.slotType) && hero.equippedItems.IsWaiting(slot.slotType)
@@ -111,7 +113,7 @@ public class NotificationUI : Component
     long SkillPoints() => Heroes.Sum(static hero => Math.Max(0, hero.skillPoints) + (long)hero.EmptySkillSlots());
 }
 
-/// <summary>A badge that counts new items for some equipment slots of a class.</summary>
+/// <summary>A badge that counts new items for some equipment slots, either of one class or of all.</summary>
 public sealed class NotificationUI_Inventory : NotificationUI
 {
     public List<EquipmentSlotType> slotTypes = [];

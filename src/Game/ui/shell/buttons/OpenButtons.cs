@@ -1,6 +1,6 @@
 namespace Game;
 
-// Each of these components opens one screen. The layout binds the component's method to a button.
+// Components that open a screen, mostly when a button is clicked.
 
 public sealed class CraftingPanelButton : Component
 {

@@ -1,7 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// Shows the player's four currencies. The open screen chooses their order. If the third or fourth currency changes, it moves to the front.
+/// Shows the player's four currencies. Each screen can choose their order. If the third or fourth currency changes, it moves to the front,
+/// unless a counter is still counting up.
 /// </summary>
 public sealed class CurrencyPanel : Component
 {
@@ -13,8 +14,8 @@ public sealed class CurrencyPanel : Component
     public CurrencyType currentTop = CurrencyType.Darizavare, currentBottom = CurrencyType.Medal;
 
     /// <summary>
-    /// Sets the order of the currencies. Ignored while an amount is counted up. If a currency is passed twice, a missing currency takes its
-    /// second place.
+    /// Sets the order of the currencies. Does nothing while an amount is counted up or is about to be. If a currency is passed twice, a
+    /// missing currency takes its second place.
     /// </summary>
     public void SetCurrencies(CurrencyType left, CurrencyType right, CurrencyType top, CurrencyType bottom)
     {

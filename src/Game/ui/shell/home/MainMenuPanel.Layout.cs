@@ -2,7 +2,6 @@ using static Game.InGameNotificationType;
 
 namespace Game;
 
-// The layout of the home screen. The button that players need most, "PLAY", is the largest and brightest one.
 partial class MainMenuPanel
 {
     const float EntryHeight = 65, CardUp = 85, CardHeight = 95, PlayWidth = 122, AboveCard = CardUp + CardHeight + 7, MapWidth = 106, MapHeight = 80;
@@ -12,7 +11,7 @@ partial class MainMenuPanel
 
     static readonly Colour EntryColour = Colour.Hex(0x51467c);
 
-    // Buttons that other code uses. For example, the tutorials point at most of them.
+    // Other code uses these buttons. For example, tutorials point at some of them.
     public Button mapButton, heroesButton, forgeButton, questsButton, storeButton, rankingButton, legacyButton;
 
     public static MainMenuPanel Build(Ui ui) => ui.Screen<MainMenuPanel>("Main Menu", menu =>
@@ -82,7 +81,7 @@ partial class MainMenuPanel
     void BuildBadges(Ui ui)
     {
         var heroes = NotificationUI.Build(ui, heroesButton);
-        // The badge on "Heroes" counts new equipment for all classes, skill points of the party, and new heroes.
+        // The badge on "Heroes" counts new equipment for all classes, new heroes, and the skill points and empty slots of the party.
         heroes.notificationTypes =
             [.. Enum.GetValues<InGameNotificationType>().Where(static kind => kind is > NA and <= Cape), SkillPointAvailable, NewCharacter];
         heroes.getLevelNotificationForSelectedGroup = true;
@@ -95,9 +94,7 @@ partial class MainMenuPanel
             entry.Get<NotificationUI>()!.notificationObj.At(Anchor.UpperRight, 0, -7, 19, 19);
     }
 
-    /// <summary>
-    /// Adds the locks of the forge, the ranking and the legacy. The other buttons need none, because the first tutorial leads there.
-    /// </summary>
+    /// <summary>Adds the locks of the forge, the ranking and the legacy.</summary>
     void BuildLocks(Ui ui)
     {
         LockedButton.Build(ui, forgeButton, static it =>
@@ -109,7 +106,8 @@ partial class MainMenuPanel
         {
             (it.unlockWithTutorialComplete, it.tutorialId, it.tutorialIndex, it.customKey) =
                 (true, Tutorial.Retire, Lesson.Place.LeaveTheRoster, "Lock_Legacy");
-            // Players who never free the captive don't get this tutorial. For them, the end of the main quests opens the lock.
+            // Players who never free the captive don't get the tutorial about retiring. For them, the end of the main quests opens the
+            // lock.
             (it.unlockWithMainQuest, it.requiredStage) = (true, int.MaxValue);
         });
     }

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The home screen. Shows the next dungeon and the quests, and leads to all other screens.</summary>
+/// <summary>The home screen. Shows the next dungeon and the quests, and leads to the other screens.</summary>
 public sealed partial class MainMenuPanel : Component
 {
     public Label partyRatingText, stageTextTMP;

@@ -12,7 +12,9 @@ public sealed partial class PauseMenu : Component
     public SceneObject statusMenu;
     public Label? elapsedTimeText;
 
-    /// <summary>Whether the player must finish this run. True during most of the first tutorial.</summary>
+    /// <summary>
+    /// Whether the player must finish this run. True in the first tutorial before the step <see cref="Lesson.Place.ToTheSecondQuest"/>.
+    /// </summary>
     static bool MustFinishRun => EventManager.GetCurrentTutorialStep() is { index: < Lesson.Place.ToTheSecondQuest }
         && EventManager.GetCurrentTutorialId() == Tutorial.Starting;
 

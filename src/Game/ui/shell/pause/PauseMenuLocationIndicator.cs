@@ -1,8 +1,6 @@
 namespace Game;
 
-/// <summary>
-/// The card that shows where the party is: the place, the kind of run, and how far the dungeon is won at each world tier.
-/// </summary>
+/// <summary>The card that shows where the party is: the place, the kind of run, and the world tiers at which the dungeon is won.</summary>
 public sealed partial class PauseMenuLocationIndicator : Component
 {
     const string Location = "<size=14><line-height=19>{LOCATION}</line-height></size><br>";

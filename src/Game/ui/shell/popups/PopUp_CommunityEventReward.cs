@@ -8,7 +8,9 @@ public sealed class CommunityEventRewardPopupInfo
     public string leaderboardVersion = "";
 }
 
-/// <summary>Popup for the end of a guild event: how far the guild got, what the player contributed, and the reward, if there is one.</summary>
+/// <summary>
+/// Popup for the end of a guild event: how far the guild got, what the player contributed, and the reward, if there is one.
+/// </summary>
 public sealed partial class PopUp_CommunityEventReward : Popup_Base
 {
     /// <summary>Longest time for which <see cref="loadingPanel"/> is shown while the percentage is requested, in real seconds.</summary>
@@ -32,7 +34,7 @@ public sealed partial class PopUp_CommunityEventReward : Popup_Base
     public AdButton adButton;
     public Image rewardImg, bannerGraphic, bannerBg, bannerSeperator, bannerAccent, plusIcon;
 
-    /// <summary>The banner for a successful event, then the one for a failed event.</summary>
+    /// <summary>Images for the outcome of the event, in this order: successful, failed.</summary>
     public List<Sprite> bannerImgs = [];
 
     /// <summary>Images of the rewards, in this order: Gold, Diamonds, Darizavare, experience, chest.</summary>
@@ -43,7 +45,9 @@ public sealed partial class PopUp_CommunityEventReward : Popup_Base
     CommunityEventReward_SO? _reward;
     string? _leaderboardVersion, _lastClaimedVersion;
 
-    /// <summary>Version of the event whose currency was claimed without a video. A video that is still playing can double it later.</summary>
+    /// <summary>
+    /// Version of the event whose currency was claimed without a video. A video that is still playing can double it later.
+    /// </summary>
     string? _claimedWithoutVideo;
 
     bool _isSuccesful;
@@ -91,7 +95,9 @@ public sealed partial class PopUp_CommunityEventReward : Popup_Base
         Conclude();
     }
 
-    /// <summary>Pays the doubled reward after a video. If the reward was already claimed without the video, pays only the second half.</summary>
+    /// <summary>
+    /// Pays the doubled reward after a video. If the reward was already claimed without the video, pays only the second half.
+    /// </summary>
     public void OnClickAd(CommunityEventReward_SO reward, string version)
     {
         if (version == _claimedWithoutVideo)
@@ -107,8 +113,8 @@ public sealed partial class PopUp_CommunityEventReward : Popup_Base
     }
 
     /// <summary>
-    /// Shows how far the guild got. Hides <see cref="loadingPanel"/> when the percentage arrives, when the request fails, or when it takes too
-    /// long, because the reward is behind that panel.
+    /// Shows how far the guild got. Hides <see cref="loadingPanel"/> when the percentage arrives, when the request fails, or when it takes
+    /// too long, because the reward is behind that panel.
     /// </summary>
     public async Task SetCompletePercentage(Task<double> percentage)
     {

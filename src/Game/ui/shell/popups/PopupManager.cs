@@ -34,7 +34,8 @@ public sealed class PopupManager : Component
     PopupType lastTriggeredState;
 
     /// <summary>
-    /// Whether <see cref="lastTriggeredState"/> must be handled again, because a popup has closed or the home screen wasn't in front.
+    /// Whether <see cref="lastTriggeredState"/> must be handled again, because a popup has closed, or because no popup could open at that
+    /// moment.
     /// </summary>
     bool _isStateDue;
 
@@ -64,7 +65,7 @@ public sealed class PopupManager : Component
             OpenPopup(place);
     }
 
-    /// <summary>Opens the first popup that waits for this moment. If the home screen is covered, the popup opens later.</summary>
+    /// <summary>Opens the first popup that waits for this moment. If it can't open now, it opens later.</summary>
     public void StateTriggered(PopupType popupType)
     {
         int place = popupIdsWaitingToBeOpened.FindIndex(one => one.kind.PopupType.Contains(popupType));
@@ -82,8 +83,7 @@ public sealed class PopupManager : Component
     }
 
     /// <summary>
-    /// Removes all waiting popups, including those that <see cref="PopupPanelParent"/> has queued. Must not be called while a popup is
-    /// open.
+    /// Removes all waiting popups, including those that <see cref="PopupPanelParent"/> has queued. Doesn't close an open popup.
     /// </summary>
     public void ClearPopups()
     {

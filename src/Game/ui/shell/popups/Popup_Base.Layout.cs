@@ -1,6 +1,6 @@
 namespace Game;
 
-// Layout parts that all popups share.
+// Layout parts that the popups share.
 partial class Popup_Base
 {
     /// <summary>Builds a hidden popup in a hidden parent of its own. The popup springs open when it is shown.</summary>
@@ -17,7 +17,7 @@ partial class Popup_Base
         return made;
     }
 
-    /// <summary>Adds a picture in front of sunbeams. The sunbeams are small enough to end below the popup's ribbon.</summary>
+    /// <summary>Adds a picture in front of sunbeams.</summary>
     private protected static Image Treasure(Ui ui, Sprite? picture, float height = 116)
     {
         Image image = null!;

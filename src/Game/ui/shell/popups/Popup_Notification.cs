@@ -1,6 +1,8 @@
 namespace Game;
 
-/// <summary>Asks whether the player wants reminders. Names tomorrow's gift as a reason to say yes.</summary>
+/// <summary>
+/// Asks whether the player wants reminders. Names the next gift as a reason to say yes, unless that gift will be chosen at random.
+/// </summary>
 public sealed partial class Popup_Notification : Popup_Base
 {
     public CustomLocalizedText text;

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Shows what the expedition has earned while the player was away.</summary>
+/// <summary>Welcomes the player back with the Gold that the expedition has earned.</summary>
 public sealed partial class Popup_OfflineEarnings : Popup_Base
 {
     public Label rewardText, awayTimeText, maxAfkText;

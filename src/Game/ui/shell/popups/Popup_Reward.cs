@@ -8,7 +8,7 @@ public sealed class PopUpRewardData
     public Action? onClickClaim;
 }
 
-/// <summary>Shows any reward, with texts that the caller chooses.</summary>
+/// <summary>Shows a reward, with texts that the caller chooses. Its button always plays the animation for earned Gold.</summary>
 public sealed partial class Popup_Reward : Popup_Base
 {
     public Label header1Text, header2Text, footerText, infoText, rewardText, buttonText;

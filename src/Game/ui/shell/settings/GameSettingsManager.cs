@@ -9,7 +9,7 @@ public sealed class GameSettingsManager : Component
 
     const string Key = "GameSettingsData";
 
-    /// <summary>Decibels at the left end of a volume slider. Volumes less than half a decibel above this are silent.</summary>
+    /// <summary>Lowest volume of a slider, in decibels. The highest is 0. The lowest half decibel is replaced by silence.</summary>
     const float Quietest = -30;
 
     /// <summary>Darkens the edges of the screen in the camp at medium quality.</summary>
@@ -74,7 +74,7 @@ public sealed class GameSettingsManager : Component
         SetLanguage();
     }
 
-    /// <summary>Mutes or unmutes all sounds. The player's volumes stay as they are, so several calls do no harm.</summary>
+    /// <summary>Mutes or unmutes all sounds. Doesn't change the player's settings.</summary>
     public void MuteAllSounds(bool mute)
     {
         _isMuted = mute;
@@ -149,7 +149,6 @@ public sealed class GameSettingsManager : Component
 
     void SetPostProcessObjects()
     {
-        // Includes inactive objects, because the map's volume only becomes active with the map.
         foreach (var volume in Scenes.FindAll<PostVolume>(inactive: true))
         {
             volume.IsEnabled = !Settings.isPerformanceMode;

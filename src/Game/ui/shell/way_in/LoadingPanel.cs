@@ -1,9 +1,9 @@
 namespace Game;
 
-/// <summary>The loading screen. Covers every change of scene, and names the place to which the party is going.</summary>
+/// <summary>The loading screen, which names the place to which the party is going.</summary>
 public sealed partial class LoadingPanel : Component
 {
-    /// <summary>Real seconds in which the player can read the destination, before loading keeps the computer busy.</summary>
+    /// <summary>Real seconds in which the player can read the destination before loading begins.</summary>
     const float Pause = .5f;
 
     public CustomLocalizedText explanationText;
@@ -14,7 +14,7 @@ public sealed partial class LoadingPanel : Component
 
     public void LoadingScene(string sceneName, DungeonData_SO? dungeonData)
     {
-        // The screen may still be fading out from the last time.
+        // The screen may still be fading out after an earlier change of scene.
         obj.Get<TweenComponent>()!.Pause();
         obj.Get<CanvasGroup>()!.Opacity = 1;
         obj.SetActive(true);

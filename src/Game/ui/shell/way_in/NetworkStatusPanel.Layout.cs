@@ -7,7 +7,7 @@ partial class NetworkStatusCanvas
     /// </summary>
     const float Delay = .5f;
 
-    /// <summary>Most seconds that one frame adds to the wait. The second frame of a launch lasts as long as the game took to load.</summary>
+    /// <summary>Most seconds that one frame adds to the wait. While the game starts, a single frame can last much longer.</summary>
     const float LongestFrame = .1f;
 
     public static NetworkStatusCanvas Build(Transform? parent, OnlineServicesBootstrap? onlineServices)

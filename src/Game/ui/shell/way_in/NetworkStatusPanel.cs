@@ -11,8 +11,9 @@ public sealed partial class NetworkStatusCanvas : Component
 }
 
 /// <summary>
-/// Logs in to the backend and asks for the server's time. A check has one attempt, or three after "Retry", and fails after five seconds.
-/// Checks and attempts are numbered, so that a late failure doesn't affect newer ones. A late answer with the time is still accepted.
+/// Logs in to the backend and asks for the server's time. A check has one attempt, or three after "Retry", and fails after five seconds at
+/// the latest. Checks and attempts are numbered, so that a late failure doesn't affect newer ones. A late answer with the time is still
+/// accepted.
 /// </summary>
 public sealed class NetworkStatusPanel : Component
 {

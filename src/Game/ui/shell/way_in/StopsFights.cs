@@ -1,8 +1,7 @@
 namespace Game;
 
 /// <summary>
-/// Pauses fights while its screen is open. Used by screens that cover the whole game and can open at any time. The camp isn't paused, so
-/// that it can finish loading.
+/// Pauses fights while its screen is open. For screens that can open at any time. The camp isn't paused, so that it can finish loading.
 /// </summary>
 public sealed class StopsFights : Component
 {
