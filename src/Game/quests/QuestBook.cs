@@ -3,7 +3,9 @@ namespace Game;
 /// <summary>All main quests, contracts and side quests. Check enforces the rules that other code relies on.</summary>
 public sealed class QuestBook : DataAsset
 {
-    /// <summary>Lowest allowed number of main quests, because retire upgrades are unlocked by chapters up to this one.</summary>
+    /// <summary>
+    /// Lowest allowed number of main quests, because the last retire upgrade that needs a chapter is unlocked by chapter 22.
+    /// </summary>
     const int LeastQuests = 22;
 
     /// <summary>All main quests, in the order in which the player gets them.</summary>

@@ -19,15 +19,14 @@ partial class ContractManager
     const string Key = "ContractsSaveData", CountsKey = "ContractTypeCompletionCounts";
 
     /// <summary>
-    /// Format of the saved contracts. The text names the type of each record
-    /// and may have been manipulated, so only contract types are accepted.
+    /// Format of the saved contracts. The text names the type of each record and may have been manipulated, so only contract types are
+    /// accepted.
     /// </summary>
     static readonly JsonForm Form = Json.WithKinds(indented: true,
         [.. typeof(ContractManager).Assembly.GetTypes().Where(static type => type.IsSubclassOf(typeof(Contract_Data_Base)) && !type.IsAbstract)]);
 
     /// <summary>
-    /// Whether the contracts are loaded. Before that, Save does nothing: the game already saves when the first heroes are created, and
-    /// empty lists would replace the player's contracts.
+    /// Whether the contracts are loaded. Before that, Save does nothing, because it would replace the saved contracts by an empty list.
     /// </summary>
     bool _isLoaded;
 
@@ -35,7 +34,7 @@ partial class ContractManager
     {
         if (!_isLoaded || saveType is not (SaveType.SaveAll or SaveType.SaveContractData))
             return;
-        // Called after every kill, so the records are only copied here, and turned into text when the file is written.
+        // Save can be called at every kill, so the records are only copied here, and turned into text when the file is written.
         var record = new ContractDatas
         {
             contracts = contracts.ConvertAll(static contract => contract.Copy()),
@@ -50,8 +49,8 @@ partial class ContractManager
     /// <summary>Loads the contracts. Replaces all current ones, which may belong to another saved game.</summary>
     public void Load()
     {
-        // The counts start at 1, so the first contract of each kind has the
-        // numeral II in its title. Existing saved games started in the same way.
+        // The counts start at 1, so the first contract of each kind has the numeral II in its title. Don't fix that, because existing saved
+        // games started in the same way.
         contractTypeCompletionCounts =
             SavedText.TryRead(Json.General, CountsKey, Preferences.GetText(CountsKey), out List<ContractTypeCompletionCount>? counts)
             ? [.. counts.OfType<ContractTypeCompletionCount>()]

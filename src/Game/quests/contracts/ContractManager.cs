@@ -93,7 +93,7 @@ public sealed partial class ContractManager : Component
         return drawn;
     }
 
-    /// <summary>Returns the time until new contracts are chosen. When a new day begins, the result can be below 0 for a moment.</summary>
+    /// <summary>Returns the time until new contracts are chosen. It can be below 0, for example when a new day has just begun.</summary>
     public TimeSpan GetRemainingTimeForContractReset() => contractCreationTime.Date.AddDays(1) - Now;
 
     public double GetContractRemainingTimeInSeconds() => GetRemainingTimeForContractReset().TotalSeconds;
@@ -145,8 +145,8 @@ public sealed partial class ContractManager : Component
     }
 
     /// <summary>
-    /// If the server's time is unknown, makes the contracts count as chosen on the current day. Otherwise, the player's progress could be
-    /// lost, because a new day may have begun.
+    /// If the server's time is unknown, deletes the date of the contracts, so that they count as chosen on the day when the time becomes
+    /// known. Otherwise, new contracts could replace them then, and the player's progress would be lost.
     /// </summary>
     void KeepForToday()
     {

@@ -13,7 +13,9 @@ public abstract class Contract_Data_Base
     public string explanationTextID;
     public double gemRewardAmount;
 
-    /// <summary>How many contracts of this kind the player had completed when this one was created.</summary>
+    /// <summary>
+    /// Value of <see cref="ContractTypeCompletionCount.completedCount"/> for this kind of contract when the contract was created.
+    /// </summary>
     public int completedCount;
     public bool isBonusContract;
 
@@ -23,7 +25,7 @@ public abstract class Contract_Data_Base
         EventManager.ContractCompleted(this);
     }
 
-    /// <summary>Completes the contract if its target is reached.</summary>
+    /// <summary>Completes the contract if it counts up to a target and has reached it.</summary>
     public virtual void IsCompleted() { }
 
     /// <summary>Called when the player has done something that counts for this kind of contract.</summary>
@@ -87,8 +89,8 @@ public abstract class Contract_Counting_Data : Contract_Data_Base
     protected virtual int Worth(double amount) => (int)amount;
 
     /// <summary>
-    /// Returns a text such as 2/5, which never shows more than the target: the
-    /// store can open five chests at once for a contract that needs only one.
+    /// Returns a text such as 2/5. It never shows more than the target, although more may have been counted: the store, for example, can
+    /// open five chests at once.
     /// </summary>
     protected LocalizerStringReferenceValue Progress(string name, bool isActive)
     {

@@ -1,6 +1,6 @@
 namespace Game;
 
-// Contracts for a certain dungeon. Saved games contain the names of the Data classes and of their fields, so these names must stay.
+// Contracts for a certain dungeon or boss. Saved games contain the names of the Data classes and of their fields, so these names must stay.
 
 public class Contract_FinishDungeon_SO : Contract_Base_SO
 {
@@ -56,7 +56,7 @@ public sealed class Contract_FinishDungeon_Timed_Data : Contract_FinishDungeon_D
 {
     public int requirededFinishTimeInSeconds;
 
-    /// <summary>When the fight of the last run began, in UTC, by the device's clock.</summary>
+    /// <summary>When the fight of the latest run began, in UTC, by the device's clock.</summary>
     public DateTime timerStartTime;
 
     protected override bool IsInTime => (Clock.UtcNow - timerStartTime).TotalSeconds < requirededFinishTimeInSeconds;
@@ -79,7 +79,7 @@ public sealed class Contract_KillBoss_SO : Contract_Base_SO
     }
 }
 
-/// <summary>A contract for defeating a certain boss, in any dungeon whose first boss has this name.</summary>
+/// <summary>A contract for defeating a certain boss. It doesn't matter in which dungeon, but he must be the first boss there.</summary>
 public sealed class Contract_KillBoss_Data : Contract_Data_Base
 {
     public string bossNameRequired = "";
@@ -105,7 +105,7 @@ public sealed class Contract_KillBoss_Data : Contract_Data_Base
     public override int ShouldShowGoToMapButton() => dungeonId;
 
     /// <summary>
-    /// Sets the name to that of the boss who is in the dungeon now. If the dungeon has no boss, the name stays, and an error is reported.
+    /// Sets the name to that of the boss who is in the contract's dungeon now. If there is none, the name stays, and an error is reported.
     /// </summary>
     internal void ChooseBoss()
     {

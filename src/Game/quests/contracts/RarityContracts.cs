@@ -1,6 +1,7 @@
 namespace Game;
 
-// Contracts for items or heroes of one rarity. If the player has rare items, contracts can ask for rarer items, but for fewer of them.
+// Contracts for items or heroes of one rarity. The better the player's best item, the rarer the items that a contract can ask for, and the
+// fewer of them it needs.
 // Saved games contain the names of the Data classes and of their fields, so these names must stay.
 
 public sealed class Contract_CollectItem_SO : Contract_Amount_SO
@@ -38,8 +39,8 @@ public sealed class Contract_CollectHero_SO : Contract_Amount_SO
     });
 
     /// <summary>
-    /// Lowers the target of saved contracts to today's maximum. Older versions
-    /// could ask for more heroes, which may take very long if they are rare.
+    /// Lowers the target of saved contracts to the current <see cref="Contract_Amount_SO.maxAmount"/>. Older versions could ask for more
+    /// heroes, which may take very long if they are rare.
     /// </summary>
     public override Contract_Data_Base SetContract(Contract_Data_Base record)
     {

@@ -1,6 +1,6 @@
 namespace Game;
 
-// The toasts appear below the wallet and its badges. Clicks go through them to what is behind.
+// The toasts appear below the buttons at the top of the home screen. Clicks go through a toast to what is behind it.
 partial class QuestNotificationPanel
 {
     public static QuestNotificationPanel Build(Ui ui, SceneObject questMenu) => ui.Screen<QuestNotificationPanel>("Toasts", toasts =>

@@ -2,7 +2,7 @@ using static Game.LocalizationTable;
 
 namespace Game;
 
-/// <summary>The short list of quests and contracts on the home screen, which grows upwards.</summary>
+/// <summary>The short list of quests and contracts on the home screen. The list grows upwards.</summary>
 public sealed class QuestPanel : Component
 {
     /// <summary>Rows for contracts: three accepted ones and the bonus contract.</summary>
@@ -78,7 +78,7 @@ public sealed class QuestPanel : Component
 /// <summary>An accepted contract in one line. The progress bar is behind the text.</summary>
 public sealed class ContractProgressUi : Component
 {
-    /// <summary>The progress bar, in white, so that it can be tinted while the game runs.</summary>
+    /// <summary>The progress bar, in grey, so that it can be tinted while the game runs.</summary>
     static readonly Piece Fill = new("Progress", new Field(default, 6, Colour.White.Shade(.42f), Colour.White.Shade(.32f)));
 
     public CustomLocalizedText localizeStringEvent;

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Shows icons that fly from a claimed reward to the counter of its currency, in front of all screens.</summary>
+/// <summary>Shows icons that fly from a claimed reward to the counter of its currency.</summary>
 public sealed class QuestRewardParticle : Component
 {
     /// <summary>One particle effect for each <see cref="CurrencyType"/>, in the same order.</summary>

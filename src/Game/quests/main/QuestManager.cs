@@ -18,7 +18,8 @@ public sealed class QuestManager : Component
     public List<MainQuest_SO> mainQuestSOs = [];
 
     /// <summary>
-    /// The player's progress in each quest, in the order in which the quests were added to the game. Records of removed quests stay.
+    /// The player's progress in each quest. Records of quests that are new in the game are added at the end, and records of removed quests
+    /// stay.
     /// </summary>
     public List<MainQuestData> mainQuestDatas = [];
 

@@ -31,7 +31,6 @@ partial class QuestMenuPanel
             }, gap: 10, name: "Quests Section"));
             sections.Add(ui.Column(() => menu.BuildContracts(ui), gap: 8, name: "Contracts Section"));
         }, gap: 12, padding: new(Theme.Margin, Theme.Margin, 10, 16));
-        // With the pivot at the top, a tab scrolls its section to the top edge.
         menu.scrollRect.Object.Rect.Pivot = new(.5f, 1);
         menu.scrollRect.Fill(new(0, 0, ListDown + 2, 0));
 

@@ -54,7 +54,7 @@ public sealed class SideQuestManager : Component
 
     public bool IsQuestCompletedBefore(string questID) => questHistory.Exists(quest => quest.questID == questID && quest.isClaimed);
 
-    /// <summary>Called after every run, whether it was won or lost.</summary>
+    /// <summary>Called when a run was won or lost.</summary>
     public void DungeonCompleted(bool isSuccesfull, int dungeonId) => CheckIfShouldActivateSideQuest();
 
     public void CheckIfShouldActivateSideQuest()

@@ -9,7 +9,9 @@ public class SideQuestSO : DataAsset
     public string titleKey;
     public string explanationKey;
 
-    /// <summary>Whether the quest can only be done in the dungeon <see cref="dungeonID"/>.</summary>
+    /// <summary>
+    /// Whether the quest takes place in the dungeon <see cref="dungeonID"/>. If so, the quest's card has a button that leads there.
+    /// </summary>
     public bool requiresSpecificDungeon;
     public int dungeonID;
 

@@ -100,9 +100,8 @@ partial class TutorialManager
     }
 
     /// <summary>
-    /// Returns the index of the step at which a tutorial continues if it was left at <paramref name="step"/>. Each possible result is a
-    /// step that waits until the player is in the right place. In the older tutorial, players who left at step 28 have always continued
-    /// after it, hence the 29.
+    /// Returns the index of the step at which a tutorial continues if it was left at <paramref name="step"/>. In the older tutorial,
+    /// players who left at step 28 have always continued after it, hence the 29.
     /// </summary>
     static int CheckpointOf(TutorialData data, int step) => (data.tutorialId, data.Count) switch
     {

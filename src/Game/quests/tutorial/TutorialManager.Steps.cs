@@ -16,8 +16,8 @@ partial class TutorialManager
     }
 
     /// <summary>
-    /// Called after every run, won or lost. Skips the steps that were meant for the run. If no tutorial is
-    /// running, the next one may begin a frame later, when quests and invasions have handled the event, too.
+    /// Called when a run was won or lost. Skips the steps that were meant for the run. If no tutorial is running, the next one may begin a
+    /// frame later, when quests and invasions have handled the event, too.
     /// </summary>
     public void DungeonCompleted(bool isSuccesfull, int dungeonId)
     {
@@ -35,7 +35,10 @@ partial class TutorialManager
         }
     }
 
-    /// <summary>Skips the remaining steps of the first fight, because that fight is never repeated, whether won or lost.</summary>
+    /// <summary>
+    /// Called when the player leaves the first fight. Skips the remaining steps of this fight, because it isn't repeated, whether it was
+    /// won or lost.
+    /// </summary>
     public void LeaveFirstFight()
     {
         if (ShouldShowFirstScene())
@@ -105,7 +108,7 @@ partial class TutorialManager
         Trace("SkipTutorialIfDevelopmentBuild → deactivateTutorial=true");
     }
 
-    /// <summary>Does nothing: all players begin with the same tutorial.</summary>
+    /// <summary>Unused. Does nothing, because all players begin with the same tutorial.</summary>
     public void SetStartingTutorial(int id) { }
 
     void PassOverRun()

@@ -5,10 +5,12 @@ namespace Game;
 // Lists what each step waits for, and how the game is prepared for it.
 partial class TutorialManager
 {
-    /// <summary>Number of steps in a starting tutorial without the first fight.</summary>
+    /// <summary>Number of steps in a starting tutorial without the first fight. The current content has no such tutorial.</summary>
     const int ShortSteps = 22;
 
-    /// <summary>Id of another tutorial that prepares the heroes in the same way as the starting tutorial.</summary>
+    /// <summary>
+    /// Id of another tutorial that prepares the heroes in the same way as the starting tutorial. The current content has no such tutorial.
+    /// </summary>
     const int OtherStarting = 4;
 
     void Prepare(TutorialData data)

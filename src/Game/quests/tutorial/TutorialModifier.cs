@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Prepares the game for a tutorial step, each time that step begins.</summary>
+/// <summary>Prepares the game for a tutorial step. <see cref="Init"/> is called each time that step begins.</summary>
 public class TutorialModifier(int tutorialId)
 {
     /// <summary>Id of the step, from <see cref="Lesson"/>.</summary>
@@ -37,7 +37,7 @@ public sealed class TutorialModifier_SkillPoint(int tutorialId) : TutorialModifi
 }
 
 /// <summary>
-/// Resets the hero's training, because the player may have left the game in the middle of this step. Training is free in the tutorial.
+/// Resets the hero's training, because this part of the tutorial may be repeated after the game was closed, and training is free in it.
 /// </summary>
 public sealed class TutorialModifier_CharacterUpgrade(int tutorialId) : TutorialModifier(tutorialId)
 {
@@ -51,7 +51,7 @@ public sealed class TutorialModifier_CharacterUpgrade(int tutorialId) : Tutorial
 }
 
 /// <summary>
-/// Removes the Mage from the party and resets the free enhancement of his weapon, so that the tutorial can show both again.
+/// Removes the Mage from the party, takes his weapon and resets its enhancement, because the player does all of this in the next steps.
 /// </summary>
 public sealed class TutorialModifier_GetHero(int tutorialId) : TutorialModifier(tutorialId)
 {
@@ -148,8 +148,8 @@ public sealed class TutorialModifier_AssignInvadedDungeonSelectObj(int tutorialI
 }
 
 /// <summary>
-/// Scrolls the roster to the hero whom the player has to retire in this tutorial. Repeats this for a second, because the list is still
-/// being filled.
+/// Scrolls the roster to the hero whom the player has to retire, as soon as the roster is open. Repeats this for a second, because the list
+/// is still being filled.
 /// </summary>
 public sealed class TutorialModifier_SelectHeroForRetire : TutorialModifier
 {
@@ -181,8 +181,8 @@ public sealed class TutorialModifier_SelectHeroForRetire : TutorialModifier
 }
 
 /// <summary>
-/// Points at the marker of the first island as soon as the overview is open. No tutorial uses this class, because the last waiter of the
-/// invasion tutorial does the same.
+/// Unused, because the last waiter of the invasion tutorial does the same. Points at the marker of the first island as soon as the overview
+/// is open.
 /// </summary>
 public sealed class TutorialModifier_AssignHandToOverviewIndicator : TutorialModifier
 {

@@ -32,8 +32,8 @@ public class Tutorial_SO : DataAsset
     public int tutorialCharacterId;
 
     /// <summary>
-    /// Id of the step, from <see cref="Lesson"/>. Unique over all tutorials. Many screens check this id, because they behave differently
-    /// during certain steps.
+    /// Id of the step, from <see cref="Lesson"/>. Unique over all tutorials. Other code checks this id if it behaves differently during
+    /// certain steps.
     /// </summary>
     public int tutorialId;
 

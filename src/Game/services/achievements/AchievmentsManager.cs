@@ -1,11 +1,12 @@
 namespace Game;
 
 /// <summary>
-/// Reports achievements to the player's platform account. No record is kept here, so progress made while the player is signed out is lost.
+/// Reports achievements to the player's platform account. No record is kept here, so steps that are counted while the player is signed out
+/// are lost.
 /// </summary>
 public sealed class AchievmentsManager : Component
 {
-    /// <param name="Count">Returns the lifetime total that decides the achievement. Null if there is no such total.</param>
+    /// <param name="Count">Unused. Returns the lifetime total that the achievement is about. Null if there is no such total.</param>
     public sealed record Achievement(string GoogleId, string AppleId, Func<GlobalStatsData, double>? Count, double Target);
 
     /// <summary>

@@ -57,8 +57,8 @@ public sealed class GlobalStatsTracker : Component
     }
 
     /// <summary>
-    /// Saves a copy of the totals. Every flush of the preference store calls this, so counting a kill or a coin only requests a flush.
-    /// Copying the totals each time would slow down fights.
+    /// Saves a copy of the totals. Every flush of the preference store calls this method, so code that counts something only requests a
+    /// flush. A copy for every kill and coin would slow down fights.
     /// </summary>
     void Save(SaveType saveType)
     {
@@ -121,7 +121,9 @@ public sealed class GlobalStatsTracker : Component
 
     void OnHeroDied(SceneObject hero) => Count(ref Stats.TotalTimesDied);
 
-    /// <summary>Counts everything that the player is shown as an opened chest, not only chests from the store.</summary>
+    /// <summary>
+    /// Called for all rewards that the <see cref="StoreItemClaimPanel"/> shows. So gifts and quest rewards count as chests, too.
+    /// </summary>
     void ChestOpenedFromStore(Pack_Random_SO? pack, PackCharacterResult? heroes, PackItemResult? items, Action? claimAction)
     {
         if (++Stats.totalChestsOpened > ChestsForMilestone)

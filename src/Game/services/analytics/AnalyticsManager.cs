@@ -16,7 +16,7 @@ public sealed class AnalyticsSaveData
     }
 }
 
-/// <summary>Sends statistics about what players do to the analytics services. The game never waits for an answer.</summary>
+/// <summary>Sends statistics about what players do to the analytics services.</summary>
 public sealed class AnalyticsManager : Component
 {
     const string Key = "AnalyticsSaveData";
@@ -31,8 +31,8 @@ public sealed class AnalyticsManager : Component
     IGameAnalytics? _game;
     IAppAnalytics? _app;
 
-    // Ids of the dungeons in which the last clicks were reported. They start at 0, which is the first dungeon's id, so the first clicks
-    // there aren't reported. Don't fix that: the statistics have never included them.
+    // Ids of the dungeons in which the last clicks were reported. They start at 0, which is the first dungeon's id, so clicks there are
+    // only reported after a click in another dungeon. Don't fix that, because it would change the statistics.
     int _lastClickedOnEnemyDungeonId, _lastClickedOnVaseDungeonId, _lastClickedOnChestDungeonId;
 
     public static AnalyticsManager Instance { get => field.OrNull() ?? WithoutServices; private set; }
@@ -70,7 +70,7 @@ public sealed class AnalyticsManager : Component
 
     public void SkillAssigned(int id) => _game?.Design($"Skill:Assign:{id}");
 
-    /// <summary>Reports a new skill level. The event has the same name as the one for an assigned skill, and must keep it.</summary>
+    /// <summary>Reports a new skill level. Don't rename the event, although its name says "Assign": the statistics use this name.</summary>
     public void SkillUpgraded(int id, int level) => _game?.Design($"Skill:Assign:{id}:{level}");
 
     public void ItemCrafted(bool success) => _game?.Design(success ? "Forge:Craft:Success" : "Forge:Craft:Fail");
@@ -92,7 +92,7 @@ public sealed class AnalyticsManager : Component
     public void DungeonStart(DungeonData_SO dungeonSO) => _game?.Progress(Progression.Start, $"Dungeon {dungeonSO.id}");
 
     /// <summary>
-    /// Reports the end of a run. Reaching the end of dungeon 10, 20 or 30 is also a milestone, whether the run was won or lost.
+    /// Reports the end of a run. In the dungeons with the ids 10, 20 and 30, this is also a milestone, whether the run was won or lost.
     /// </summary>
     public void DungeonFinished(DungeonData_SO dungeonSO, bool isCompleted)
     {

@@ -1,8 +1,7 @@
 namespace Game;
 
 /// <summary>
-/// Logs the player in to the game's server with an id of this device, and asks the server for the time. Failed requests aren't repeated
-/// here; the callers do that.
+/// Logs the player in to the game's server with an id of this device, and asks the server for the time. Doesn't repeat failed requests.
 /// </summary>
 public sealed class BackendSessionManager : Component
 {
@@ -14,7 +13,7 @@ public sealed class BackendSessionManager : Component
 
     IBackend _backend;
 
-    // Callbacks of the latest requests. A new request replaces the callback of the one before.
+    // Callbacks of the latest login and of the latest request for the time. Each new request replaces the older callback.
     Action<bool>? _loginAction;
     Action<bool, DateTime>? _timeResult;
 

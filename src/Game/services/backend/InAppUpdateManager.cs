@@ -1,6 +1,9 @@
 namespace Game;
 
-/// <summary>Checks at the start for a new version of the game, and has it installed. If that fails, the game goes on as usual.</summary>
+/// <summary>
+/// Checks for a new version of the game at the start, and installs it if that is possible at once. If anything fails, the game goes on as
+/// usual.
+/// </summary>
 public sealed class InAppUpdateManager : Component
 {
     const string Tag = "[InAppUpdateManager] ";

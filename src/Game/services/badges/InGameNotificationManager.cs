@@ -5,12 +5,12 @@ public sealed class NotificationData
 {
     public InGameNotificationType notificationType;
 
-    /// <summary>Id of the new item or hero; 0 if the counter belongs to the whole type.</summary>
+    /// <summary>Id of the item or hero that the counter belongs to; 0 if it belongs to the whole type.</summary>
     public uint id;
     public int amount;
 }
 
-/// <summary>Counts what is new or ready, for the red badges in the menus.</summary>
+/// <summary>Counts what is new or ready, for the badges in the menus.</summary>
 public sealed class InGameNotificationManager : Component
 {
     const string Key = "NotificationData", ResetKey = "ResetInGameNotificationForUpdate_1";
@@ -127,7 +127,7 @@ public sealed class InGameNotificationManager : Component
     void Changed()
     {
         EventManager.UpdateNotificationUIs();
-        // This only requests a flush, which then calls Save. Saving right here would copy all counters for every item that drops.
+        // The next flush calls Save. Calling Save here would copy all counters for every item that drops.
         SaveManager.FlushCounters();
     }
 }

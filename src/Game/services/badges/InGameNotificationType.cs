@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>What a badge stands for. New items have a badge for each class and slot.</summary>
+/// <summary>What a badge stands for. New items have a badge for each class and slot, except for capes, which share one.</summary>
 public enum InGameNotificationType
 {
     NA,

@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// Shows the consent banner in its default style, without the prompt for tracking. It is an alternative to the
-/// <see cref="ConsentManager"/>, which the game uses. A scene has only one of them.
+/// Shows the consent banner in its default style, without the prompt for tracking. The game uses the <see cref="ConsentManager"/> instead
+/// of this class.
 /// </summary>
 public sealed class ConsentAutoStart : Component
 {

@@ -1,9 +1,9 @@
 namespace Game;
 
-/// <summary>Asks the player once which services may get data about him, and tells the services what he has decided.</summary>
+/// <summary>Asks the player which services may get data about him, and tells the services what he has decided.</summary>
 public sealed class ConsentManager : Component
 {
-    /// <summary>If false, the banner isn't started and the services aren't told any decisions.</summary>
+    /// <summary>If false, the player isn't asked when the game starts.</summary>
     public bool startsBanner = true;
 
     IConsentBanner _banner;
@@ -69,7 +69,7 @@ public sealed class ConsentManager : Component
     }
 }
 
-/// <summary>Replaces the tracking prompt on systems that have none. Tracking always counts as allowed there.</summary>
+/// <summary>Unused replacement for the tracking prompt on systems that have none. Always answers that tracking is allowed.</summary>
 public static class ATTPromptManager
 {
     public const int StatusAuthorized = (int)TrackingStatus.Authorized;

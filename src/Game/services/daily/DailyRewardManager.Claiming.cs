@@ -5,7 +5,9 @@ partial class DailyRewardManager
     public sealed record ClaimedRewardResult(
         DailyRewardType RewardType, PackItemResult? ItemResult = null, PackCharacterResult? CharacterResult = null);
 
-    /// <summary>Claims the gifts of all open days, shows them together, and schedules a reminder for the next day.</summary>
+    /// <summary>
+    /// Claims the gifts of all open days and shows them together. If the calendar isn't over, schedules a reminder for the next day.
+    /// </summary>
     /// <param name="claimAction">Called when the player closes the screen with the gifts.</param>
     public void ClaimAllAvailableRewards(Action? claimAction)
     {
@@ -38,7 +40,7 @@ partial class DailyRewardManager
         _ => new(reward.rewardType),
     };
 
-    // Early versions lost the gifts of days 3 and 5. Players who have claimed these days get their gifts again, once.
+    // Early versions lost the gifts of days 3 and 5. Players who had already claimed these days get their gifts again, once.
 
     public void GrantDay3ClaimFixIfNeeded() => MakeUpFor(day: 2, ref _saveData.Day3ClaimFixGranted);
 

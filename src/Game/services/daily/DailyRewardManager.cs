@@ -20,7 +20,8 @@ public sealed class DailyRewardMobileNotificationTexts
 }
 
 /// <summary>
-/// The calendar of daily gifts. It begins with the player's first visit, and every midnight of the server's clock opens one more day.
+/// The calendar of daily gifts. The first day opens as soon as the server's time is known, and every midnight of the server's clock opens
+/// one more day.
 /// </summary>
 public sealed partial class DailyRewardManager : Component
 {
@@ -55,7 +56,10 @@ public sealed partial class DailyRewardManager : Component
 
     static DateTime Now => ServerTimeManager.Instance.serverTime;
 
-    /// <summary>Loads the calendar and offers open gifts in a popup. Called whenever the server has sent its time.</summary>
+    /// <summary>
+    /// Loads the calendar. Requests its popup if a gift can be claimed, but not during the first tutorial. Called whenever the server has
+    /// sent its time.
+    /// </summary>
     public void Init()
     {
         LoadRewardData();
@@ -170,8 +174,8 @@ public sealed partial class DailyRewardManager : Component
     }
 
     /// <summary>
-    /// Corrects the calendar's start if days were claimed while the clock was ahead. Otherwise the next day would only open when the real
-    /// time has caught up with that clock, instead of at the next midnight.
+    /// Corrects the calendar's start if days were claimed while the server's clock was ahead. Otherwise, the next day would open too late,
+    /// and not at the next midnight.
     /// </summary>
     void CorrectStart()
     {

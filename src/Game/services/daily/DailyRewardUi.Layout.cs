@@ -55,8 +55,7 @@ partial class DailyRewardUi
         itemCard = ItemCardUi.Build(ui).Fill();
         KeepOnly(itemCard, itemCard.outline, itemCard.background, itemCard.addressableImage.Fill(new(6)));
 
-        // The cards show their parts again by themselves, so hiding the unused parts isn't enough. They are moved into a box that stays
-        // hidden.
+        // Moves the unused parts of a card into a hidden box. Hiding the parts themselves isn't enough, because the card shows them again.
         void KeepOnly(Component card, params Component[] parts)
         {
             var others = card.Transform.Children.Except(parts.Select(static part => part.Transform)).ToArray();

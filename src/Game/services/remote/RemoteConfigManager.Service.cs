@@ -1,7 +1,7 @@
 namespace Game;
 
-// Starts the service for remote values and fetches them. Also passes on the player's consent to statistics, which has to wait until the
-// same service is available.
+// Starts the service for remote values and fetches them. As soon as this service is available, also tells the analytics service whether the
+// player allows statistics.
 partial class RemoteConfigManager
 {
     public string consentId = "";
@@ -63,7 +63,9 @@ partial class RemoteConfigManager
         });
     }
 
-    /// <summary>Replaces chances in the game's tables by remote ones. Negative numbers are ignored.</summary>
+    /// <summary>
+    /// Replaces the chances in <see cref="GameConstants.controlledRandomValues"/> by remote ones. Negative numbers are ignored.
+    /// </summary>
     public void SetControlledRandomValues()
     {
         if (!_service.TryGet("ControlledRandomValues", out string? text) || text == "")
@@ -82,7 +84,7 @@ partial class RemoteConfigManager
         }
     }
 
-    /// <summary>Does nothing, because all players begin with the same tutorial.</summary>
+    /// <summary>Unused. Does nothing, because all players begin with the same tutorial.</summary>
     public void SetStartingTutorial() { }
 
     protected override void Enabled()
@@ -153,7 +155,7 @@ partial class RemoteConfigManager
         });
         if (outcome == FetchOutcome.Fetched)
         {
-            // Read the difficulties before the new values are activated. That way they don't change while the player is in the game.
+            // Reads the difficulties before the new values are activated, so new difficulties only apply from the next launch on.
             SetDungeonDifficulties();
             _service.Activate();
         }

@@ -4,8 +4,8 @@ using System.Globalization;
 namespace Game;
 
 /// <summary>
-/// Provides values that can be changed for all players without a new version of the game. Reading never fails and never waits: without a
-/// usable remote value, it returns the default that was passed.
+/// Provides values that can be changed for all players without a new version of the game. If a remote value is missing or can't be used,
+/// the default that the caller has passed is returned.
 /// </summary>
 public sealed partial class RemoteConfigManager : Component
 {

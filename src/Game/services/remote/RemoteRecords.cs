@@ -17,7 +17,7 @@ public sealed class RemoteConfig_DungeonDifficultyClass(int dungeonId, float dif
     public bool IsUsable => RemoteConfigManager.IsUsable(difficulty);
 }
 
-/// <summary>Limits for a video button. If a number is 0 or less, the button keeps its own limit.</summary>
+/// <summary>Limits for a video button. Numbers of 0 or less are ignored, so the button keeps its own.</summary>
 public sealed class RemoteConfig_AdLimiterValuesClass(string adId, int adWatchCount, int resetTimeInHours) : IRemoteRow
 {
     public string adId = adId;

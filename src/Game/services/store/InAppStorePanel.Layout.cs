@@ -80,7 +80,8 @@ partial class InAppStorePanel
         noAdsRect = Anchored(noAds);
         return [first, resourcesContainer.Object.Rect, market, noAds];
 
-        // Adds the anchor to which the store scrolls for a section, placed so that the section begins at the view's upper edge.
+        // Adds the anchor to which the store scrolls for a section. It is far below the section's upper edge, because scrolling leaves
+        // nearly the same distance between the view's upper edge and the anchor.
         RectTransform Anchored(EngineObject section)
         {
             RectTransform anchor = null!;

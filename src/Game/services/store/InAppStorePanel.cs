@@ -3,7 +3,7 @@ namespace Game;
 /// <summary>The store: one long page with several sections, and four tabs that scroll to them.</summary>
 public sealed partial class InAppStorePanel : Component
 {
-    /// <summary>Distance from the upper edge of the view to an anchor, after the page has scrolled to it.</summary>
+    /// <summary>Distance that scrolling leaves between the upper edge of the view and an anchor.</summary>
     const float Offset = 200;
 
     public List<StoreInApp_Base> inAppUis = [];
@@ -20,7 +20,7 @@ public sealed partial class InAppStorePanel : Component
     public ScrollView scrollRect;
     public RectTransform storeTopRect, gearChestRect, heroChestRect, diamondsRect, heroesRect, gearsRect, noAdsRect;
 
-    /// <summary>Sections that may hide themselves while the store is open. They are shown again at the next visit.</summary>
+    /// <summary>Sections that may hide themselves while the store is open. They are activated again when the store closes.</summary>
     public List<SceneObject> storeContainers = [];
 
     public void Init(StoreOpenState storeOpenState)
@@ -35,7 +35,7 @@ public sealed partial class InAppStorePanel : Component
         resourcesContainer.Init();
         EventManager.SetTopCurrencyPanelCurrencies(CurrencyType.Diamonds, CurrencyType.Gold, CurrencyType.Darizavare, CurrencyType.Medal);
         Object.SetActive(true);
-        // Scroll at the end, because hidden objects have no position.
+        // Scroll last, because the layout of inactive objects isn't calculated.
         SetStoreOpenStateScrollRect(storeOpenState);
     }
 
@@ -77,7 +77,7 @@ public sealed partial class InAppStorePanel : Component
     void ScrollTo(RectTransform anchor, float offset)
     {
         scrollRect.SnapTo(anchor, 0, offset);
-        // Never scroll beyond the ends of the page: it would spring back while the player touches it.
+        // Don't scroll beyond the ends of the page, because the page would then spring back by itself.
         scrollRect.SetNormalized(1, Math.Clamp(scrollRect.NormalizedPosition.Y, 0, 1));
         var tabs = Get<ScrollToggleController>()!;
         tabs.UpgdateRectPositions();

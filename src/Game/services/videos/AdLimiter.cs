@@ -10,8 +10,8 @@ public sealed class AdLimiterSaveData
 }
 
 /// <summary>
-/// Limits how many videos can be watched with a button in one period of a few hours. The first period of each day begins at midnight of the
-/// server's clock.
+/// Limits how many videos can be watched with a button in one period, which lasts 8 hours by default. The first period of each day begins
+/// at midnight of the server's clock.
 /// </summary>
 public sealed partial class AdLimiter : Component
 {

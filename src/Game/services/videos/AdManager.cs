@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// Loads and shows two kinds of videos: rewarded ones, and interstitials between runs. The game is paused during both, and also muted
-/// during rewarded ones.
+/// Loads and shows two kinds of videos: rewarded ones, and interstitials, which appear after a run. The game is paused during both, and
+/// also muted during rewarded ones.
 /// </summary>
 public sealed class AdManager : Component
 {
@@ -208,7 +208,7 @@ public sealed class AdManager : Component
     IEnumerator<Wait> GiveUpWaiting()
     {
         yield return Wait.Real(PatienceForDisplay);
-        // This call stops the routine that makes it, but still runs to its end.
+        // RewardedIsOver stops this routine, but the method itself still runs to its end.
         RewardedIsOver();
     }
 

@@ -1,13 +1,13 @@
 namespace Game;
 
-// The guide's speech box is light, because all screens behind it are dark.
+// The guide's speech box is light, because the screens behind it are dark.
 partial class TutorialContainerUi
 {
     const float Wide = PhoneFrame.Width - 2 * Theme.Margin, UpperGuide = 114, LowerGuide = 146, LargeGuide = 300;
 
     static readonly Colour Ink = Colour.Hex(0x33203c), FaintInk = Colour.Hex(0x8a5a2c);
 
-    /// <summary>Colour that dims everything that can't be pressed.</summary>
+    /// <summary>Colour that darkens the screen while a step is visible.</summary>
     internal static readonly Colour Night = Colour.Hex(0x0a0716, .56f);
 
     static readonly Piece Veil = new("Veil", new Field(new(-2000), 0, Night));

@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// Shows the guide and his text, which appears letter by letter. If the step has
-/// no target, the first tap completes the text, and the next one ends the step.
+/// Shows the guide and his text, which appears letter by letter. If the step has no target, a tap completes the text, and a tap on the
+/// complete text ends the step.
 /// </summary>
 public sealed partial class TutorialContainerUi : Component
 {
@@ -14,7 +14,7 @@ public sealed partial class TutorialContainerUi : Component
 
     public CustomLocalizedText speechText, promptText;
 
-    /// <summary>Dims the screen, and catches all taps even while it is transparent.</summary>
+    /// <summary>Dims the screen. Catches taps even while it is transparent.</summary>
     public Image background;
 
     /// <summary>The box with the guide's text.</summary>
@@ -49,7 +49,7 @@ public sealed partial class TutorialContainerUi : Component
         if (hideBackground)
             HideBackground();
 
-        // The whole text is set at once, so that the box has its final size. Only the letters become visible one by one.
+        // The whole text is set at once, so that the box has its final size. Then the letters become visible one by one.
         speechText.Apply(LocalizationTable.Tutorial, textKey);
         var label = speechText.tmpUi!;
         int letters = label.PlainText.Length;

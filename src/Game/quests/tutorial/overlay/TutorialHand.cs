@@ -71,7 +71,7 @@ public sealed class TutorialHand : Component
         bool isLow = point.Y < Size + 14, isAtRight = point.X > PhoneFrame.Width - Size - 40;
         // On a wide button at the lower edge, the hand lies on its side, so that the numbers above the button stay readable.
         bool liesDown = isLow && target.Transform is RectTransform { Width: > PhoneFrame.Width * .65f };
-        // The hand points beside the middle of a control, where the text is.
+        // The hand points beside the middle of a control, because the text is in the middle.
         if (target.Transform is RectTransform control)
             point += new Vector2(isAtRight ? -1 : 1, isLow ? 1 : -1) * Vector2.Min(control.Size * new Vector2(.3f, .18f), new(84, 24));
         if (liesDown)
@@ -102,7 +102,8 @@ public sealed class TutorialHand : Component
 
     protected override void Frame()
     {
-        // In the first part of each beat, the hand moves down. Then it rises again, and the ring grows.
+        // In the first part of each beat, the fingertip moves onto the target, as for a tap. Then the hand moves away again, and the ring
+        // grows.
         const float Down = .4f, Lift = 15, Lean = 24;
 
         float time = (float)((Clock.RealTime - _since) / Beat % 1), after = (time - Down) / (1 - Down);
@@ -125,7 +126,8 @@ public sealed class TutorialHand : Component
     {
         foreach (var mark in target.GetAllInChildren<Image>())
         {
-            // The mark "NEW" has the same background as a badge, so it is included, too.
+            // "Better" is the green arrow that marks an improvement. The mark "NEW" has the same background as a badge, so it is included,
+            // too.
             if (mark.Sprite != Pieces.Badge && mark.Object.Name != "Better")
                 continue;
             Vector2 middle = TutorialScene.PointOf(mark.Object) - fingertip, reach = mark.Rect.Size / 2 + Vector2.One;

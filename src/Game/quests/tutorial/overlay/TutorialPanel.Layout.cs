@@ -1,6 +1,6 @@
 namespace Game;
 
-// Builds the overlay and sets the controls that the steps point at. Waiters set the other targets when they find them.
+// Builds the overlay and sets the controls that the steps point at. Targets that don't exist yet are set while the game runs.
 partial class TutorialPanel
 {
     /// <summary>

@@ -3,7 +3,7 @@ namespace Game;
 /// <summary>Objects that stay bright during a step, because its text is about them. The player can't press these objects.</summary>
 public sealed record ObjectsToLightWithTutorial(int tutorialId, List<SceneObject> objects);
 
-// While a step is visible, everything is dark except its target and the objects that its text is about.
+// While a step is visible, the screen is dark except for the step's target and the objects that its text is about.
 partial class TutorialPanel
 {
     /// <summary>Radius of the bright circle around an object in the world, in canvas units.</summary>
@@ -13,12 +13,12 @@ partial class TutorialPanel
         RoundHole = new("Round Hole", new Field(default, Circle, TutorialContainerUi.Night) { Around = 4000, Softness = 14 }),
         Hole = new("Hole", new Field(default, 12, TutorialContainerUi.Night) { Around = 4000, Softness = 6 });
 
-    /// <summary>Objects that stay bright, for each step. The step's target is always bright and needs no entry.</summary>
+    /// <summary>Objects that stay bright, for each step. A step needs no entry if only its target stays bright.</summary>
     public List<ObjectsToLightWithTutorial> objectsToLightWithTutorial = [];
 
     /// <summary>
-    /// Image that darkens everything around the bright area. Hidden if only the step's target is bright and the target is a control: then
-    /// the background of the speech box darkens the screen.
+    /// Image that darkens everything around the bright area. It is hidden while there is no such area. Then the background of the speech
+    /// box can darken the screen.
     /// </summary>
     public Image dark;
 

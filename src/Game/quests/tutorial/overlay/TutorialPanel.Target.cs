@@ -1,6 +1,6 @@
 namespace Game;
 
-// Manages the target of a step: the only thing that can be pressed while the step is visible.
+// Manages the target of a step: the control or the object in the world that the player has to press.
 partial class TutorialPanel
 {
     /// <summary>

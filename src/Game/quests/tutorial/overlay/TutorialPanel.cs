@@ -6,8 +6,8 @@ public sealed record RequiredButtonAndTutorialId(SceneObject button, int tutoria
 public sealed record ObjectsToDisableWithTutorial(int tutorialId, List<SceneObject> objects);
 
 /// <summary>
-/// Shows a step over any open screen: the guide, his text, and a hand on the only thing that
-/// can be pressed. The panel's object is always active; only its canvas is switched on and off.
+/// Shows a step over any open screen: the guide, his text, and a hand that points at the step's target. The panel's object is always
+/// active; only its canvas is switched on and off.
 /// </summary>
 public sealed partial class TutorialPanel : Component
 {
@@ -25,10 +25,10 @@ public sealed partial class TutorialPanel : Component
     public TouchTutorialController touchController;
     public AudioSource audioSource;
 
-    /// <summary>Blocks all taps between two steps.</summary>
+    /// <summary>Blocks all taps while the next step is about to appear.</summary>
     public SceneObject blocker;
 
-    /// <summary>Targets of the steps: first those that are set when the scene is built, then those that waiters have found.</summary>
+    /// <summary>Targets of the steps. Some are set when the scene is built, others while the game runs.</summary>
     public List<RequiredButtonAndTutorialId> requiredButtonAndTutorialIds = [];
 
     public List<ObjectsToDisableWithTutorial> objectsToDisableWithTutorial = [];
@@ -79,7 +79,7 @@ public sealed partial class TutorialPanel : Component
             Clock.Hold(this);
     }
 
-    /// <summary>Blocks all taps until the next step appears, which should be very soon.</summary>
+    /// <summary>Blocks all taps until the next step appears, but only for a few seconds.</summary>
     public void HoldTaps()
     {
         Close();
@@ -102,7 +102,7 @@ public sealed partial class TutorialPanel : Component
         EventManager.TutorialStepFinished();
     }
 
-    /// <summary>Hides the step and undoes everything that it has changed. The step doesn't count as finished.</summary>
+    /// <summary>Hides the step and lets the player use the game again. The step doesn't count as finished.</summary>
     public void Close()
     {
         StopRoutine(_hold);

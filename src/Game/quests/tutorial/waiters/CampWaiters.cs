@@ -16,7 +16,7 @@ public sealed class TutorialWaiter_MainSceneMainmenuClickOnCharacter(int tutoria
     {
         if (!IsMainMenuOpen)
             return;
-        // If the player has moved the only hero to another seat, the step points at that one.
+        // If the player has moved his only hero to another seat, the step points at the hero there.
         var seats = Open("CharacterInstantiator")!.Get<MainSceneCharacterInstantiator>()!.instantiatedCharacters;
         CompleteAt(seats[1] ?? seats.Find(static hero => hero != null));
     }

@@ -61,8 +61,8 @@ public abstract class TutorialWaiter_InDungeon(int tutorialId) : TutorialWaiter(
         && IsOnScreen(thing, Margin) && !IsCrowded(thing) && !IsCovered(thing, body.Bounds);
 
     /// <summary>
-    /// Returns whether something hides the upper half of the object. Checks the drawn meshes, not the colliders: most walls have no
-    /// collider, and a wall that is hidden for the camera covers nothing.
+    /// Returns whether a wall or a prop hides the upper half of the object. Checks the drawn meshes and not the colliders, because a wall
+    /// that is hidden for the camera covers nothing.
     /// </summary>
     static bool IsCovered(SceneObject thing, Bounds body)
     {
@@ -112,7 +112,7 @@ public abstract class TutorialWaiter_InDungeon(int tutorialId) : TutorialWaiter(
 
 public sealed class TutorialWaiter_ChestInGame(int tutorialId) : TutorialWaiter_InDungeon(tutorialId)
 {
-    /// <summary>Name of the vases in rooms with a chest. If one is visible, the party is on its way to the chest.</summary>
+    /// <summary>Name of the vases in rooms with a chest. The step waits until one of them is in view.</summary>
     const string VaseOfTheRoom = "vase_04_02";
 
     protected override void Search()
@@ -220,7 +220,7 @@ public sealed class TutorialWaiter_HeroRescueCageOnScreen : TutorialWaiter_InDun
 {
     const float Reach = 10;
 
-    /// <summary>Number of checks in which the cage must be visible: this takes three seconds.</summary>
+    /// <summary>Number of checks in which the cage must be visible. They take at least three seconds.</summary>
     const int ChecksInView = 15;
 
     HeroRescueCage? _cage;

@@ -3,7 +3,7 @@ namespace Game;
 /// <summary>Delays a tutorial step until the right moment. Many waiters also find the target of the step.</summary>
 public abstract class TutorialWaiter(int tutorialId)
 {
-    /// <summary>Game seconds between two checks.</summary>
+    /// <summary>Game seconds between two checks, unless the condition is checked in every frame.</summary>
     protected const float Interval = .2f;
 
     /// <summary>Id of the step, from <see cref="Lesson"/>.</summary>
@@ -41,7 +41,7 @@ public abstract class TutorialWaiter(int tutorialId)
 
     public virtual void ConditionCompleted() => isConditionComplete = true;
 
-    /// <summary>Stops waiting and undoes what the waiter has changed. Called when the step is skipped or cancelled.</summary>
+    /// <summary>Stops waiting and undoes what the waiter has changed.</summary>
     public virtual void Stop()
     {
         (_isStopped, _confirm, isConditionComplete) = (true, null, false);
@@ -72,7 +72,7 @@ public abstract class TutorialWaiter(int tutorialId)
             yield return Wait.Real(waitBeforeChecking);
         while (true)
         {
-            // No step may appear over a cut-scene, a video or the pause menu, which all stop the game time.
+            // No step may appear while the game time stands still, for example during a video or in the pause menu.
             while (Clock.Scale == 0)
                 yield return Wait.NextFrame;
             var look = _confirm?.look ?? CheckForCondition;

@@ -4,7 +4,10 @@ partial class InAppStoreChest
 {
     const float Height = 148, PictureWidth = 146, ButtonHeight = 44;
 
-    /// <summary>How many free chests the player can get for videos in one period of the <see cref="AdLimiter"/>.</summary>
+    /// <summary>
+    /// How many free chests the player can get for videos in one period of the <see cref="AdLimiter"/>. Remote values can replace this
+    /// limit.
+    /// </summary>
     const int VideosPerPeriod = 3;
 
     static readonly Piece Cover = new("Cover", new Field(new(3.4f), 9.6f, Colour.Hex(0x2c2348), Colour.Hex(0x171226)));
@@ -71,7 +74,7 @@ partial class InAppStoreChest
         ui.Shade(Cover);
         for (int place = 0; place < Multiple; place++)
         {
-            // Two chests stand behind, three in front.
+            // Two chests are in the back row, three in the front row.
             var (x, y) = place < 2 ? (26 + place * 42, 24) : (6 + (place - 2) * 41, 64);
             ui.Picture(StorePictures.Of(pack.Name), outline: 1.3f).At(x + 2, y, 52, 54);
         }

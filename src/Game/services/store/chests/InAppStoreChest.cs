@@ -19,7 +19,7 @@ public sealed partial class InAppStoreChest : Component
     public SceneObject? multiBuyPanel;
     public AdButton? adButton;
 
-    /// <summary>Whether the next chest that is opened is the tutorial's.</summary>
+    /// <summary>If true, the next purchase on this card opens the tutorial's free chest.</summary>
     public bool buyTutorialChest;
 
     internal static bool IsChestLesson => EventManager.GetCurrentTutorialStep()?.tutorialId is Lesson.ToTheStore or Lesson.TheFreeChest;

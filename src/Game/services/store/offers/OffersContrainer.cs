@@ -6,7 +6,7 @@ public sealed class OfferSaveData
     public int id;
     public bool isBought;
 
-    /// <summary>Whether the store is showing this offer.</summary>
+    /// <summary>Whether this is the current offer.</summary>
     public bool isActive;
 
     /// <summary>Whether the offer has ended.</summary>
@@ -104,7 +104,7 @@ public sealed class OffersContrainer : Component
         Forget();
         ShowCard(false);
         StartWaitForOfferTimer();
-        // Save at once: the store may already be hidden, and then won't save again. SaveGame also saves the timer of the wait.
+        // Save at once, because a store that is already hidden won't save again. SaveGame also saves the timer of the wait.
         Save();
         EventManager.SaveGame(SaveType.SaveAll);
     }

@@ -2,7 +2,7 @@ namespace Game;
 
 partial class StoreInApp_Bundle
 {
-    /// <summary>Number of items on the card. Every bundle has at least as many.</summary>
+    /// <summary>Number of items on the card. Every bundle needs at least as many.</summary>
     public const int Slots = 4;
 
     public Image frame, portraitFrame, portraitField;
@@ -13,7 +13,7 @@ partial class StoreInApp_Bundle
 
     public static StoreInApp_Bundle Build(Ui ui) => ui.Part<StoreInApp_Bundle>("Bundle", card =>
     {
-        // The whole card opens the details, not only the button. So they can also be read while there is no price.
+        // The whole card opens the details, not only the button. So the details can also be read while the price is unknown.
         Ui.Pressable(card, card.OnClickButton);
         (card.frame, card.bg, card.light) = ui.Showcase(Theme.Edge, lightAt: new(305, 112), lightSize: 300);
         ui.Row(() =>

@@ -1,14 +1,12 @@
 namespace Game;
 
-/// <summary>
-/// Gives the player a bundle that was bought. Waits until the player is in the store or in the camp, and no other screen is in front.
-/// </summary>
+/// <summary>Gives the player a bundle that was bought, as soon as the store or the home screen is in front.</summary>
 public sealed class BundleRewardGranter
 {
     /// <summary>Id of the look that all heroes in bundles have.</summary>
     const int Look = 5;
 
-    /// <summary>Number of levels by which items in bundles are better than the items that the player finds.</summary>
+    /// <summary>Number of levels by which items in bundles are above the drops of the furthest dungeon that the player has won.</summary>
     const int LevelsAhead = 4;
 
     public Character_Data character;

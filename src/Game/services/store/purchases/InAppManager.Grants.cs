@@ -1,6 +1,6 @@
 namespace Game;
 
-// Gives the player what he has paid for, once for each order. The content and all records of the order change in the same frame, so that
+// Gives the player what he has paid for, once for each order. What an order brings and the record of it change in the same frame, so that
 // they are saved together.
 partial class InAppManager
 {
@@ -9,7 +9,7 @@ partial class InAppManager
 
     /// <summary>
     /// Key of the list of purchases whose content is in this save, each as "product:order". The list is part of the cloud save, so that a
-    /// restore can find out which purchases that save lacks. Its length isn't limited: a purchase that left the list would be granted
+    /// restore can find out which purchases that save lacks. Its length isn't limited: a purchase that left the list could be granted
     /// twice.
     /// </summary>
     internal const string PurchasesKey = "iap_purchases";
@@ -72,8 +72,8 @@ partial class InAppManager
     }
 
     /// <summary>
-    /// Confirms an order after its content was saved, because a confirmed order is never sent again. If saving fails, the order comes again
-    /// at the next start.
+    /// Confirms an order after the purchase was saved, because a confirmed order is never sent again. If saving fails, the order comes
+    /// again at the next start.
     /// </summary>
     async Task ConfirmWhenSaved(StoreOrder order)
     {
@@ -101,7 +101,7 @@ partial class InAppManager
         }
     }
 
-    /// <summary>Returns the orders that were granted on this device, oldest first.</summary>
+    /// <summary>Returns the latest orders that were granted on this device, oldest first.</summary>
     public List<string> GetGrantedTransactions() => ReadList(GrantedTransactionsKey);
 
     public bool IsTransactionGranted(string? txId) => !string.IsNullOrEmpty(txId) && GetGrantedTransactions().Contains(txId);
@@ -127,8 +127,8 @@ partial class InAppManager
     }
 
     /// <summary>
-    /// Replaces this save by another one, and notes which purchases of this save are missing in the other. Must be called within a commit,
-    /// so that both are saved together.
+    /// Replaces this save by another one, and notes which purchases of this save the other one lacks. Must be called within
+    /// <see cref="Preferences.Commit"/>, so that both changes are saved together.
     /// </summary>
     /// <param name="replaceSave">Writes the new save's values to the preference store.</param>
     internal static void KeepPurchases(Action replaceSave)
@@ -168,8 +168,8 @@ partial class InAppManager
     }
 
     /// <summary>
-    /// Whether this save has the content of the order. The content may have come with a cloud save from another device. In that case, the
-    /// order isn't in the list of orders that were granted on this device.
+    /// Returns whether this save has the content of an order. The content may have come with a cloud save from another device. In that
+    /// case, the order isn't in the list of orders that were granted on this device.
     /// </summary>
     static bool IsInThisGame(string? txId) =>
         !string.IsNullOrEmpty(txId) && ReadList(PurchasesKey).Exists(purchase => purchase.EndsWith(":" + txId, StringComparison.Ordinal));

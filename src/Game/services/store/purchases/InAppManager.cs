@@ -1,8 +1,6 @@
 namespace Game;
 
-/// <summary>
-/// Connects to the purchasing service and sells its products. Screens use it through the events of <see cref="EventManager"/>.
-/// </summary>
+/// <summary>Connects to the purchasing service and sells its products. Screens start a purchase with EventManager.Purchase.</summary>
 public sealed partial class InAppManager : Component
 {
     public List<ProductData> productDatas = [];
@@ -15,7 +13,7 @@ public sealed partial class InAppManager : Component
     public bool initialized;
 
     /// <summary>
-    /// Called when the product <see cref="onPurchaseCompleteProductId"/> is bought. A new purchase replaces the callback of the one before.
+    /// Called when the product <see cref="onPurchaseCompleteProductId"/> is bought. A new purchase replaces this callback.
     /// </summary>
     Action? onPurchaseCompleteAction;
 

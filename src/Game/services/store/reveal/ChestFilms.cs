@@ -8,7 +8,7 @@ public abstract class LidFilm : RevealFilm
 
     protected abstract float Size { get; }
 
-    /// <summary>Height of the chest's opening above the ground.</summary>
+    /// <summary>Height of the chest's opening above the bottom of the chest.</summary>
     protected float Rim => Hinge.Y * Size;
 
     protected SceneObject Chest { get; private set; }

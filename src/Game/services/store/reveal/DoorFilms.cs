@@ -39,7 +39,7 @@ public abstract class DoorFilm : RevealFilm
         }
     }
 
-    /// <summary>Adds the last position of the camera, which is closer if there is only one hero.</summary>
+    /// <summary>Adds the camera's final position, which is closer if there is only one hero.</summary>
     protected void ShowThem(int count, float distance) =>
         Shot(End, Ground + At(0, 1, 2), distance + (count > 1 ? 1.6f : 0), share: .45f, down: 8);
 }

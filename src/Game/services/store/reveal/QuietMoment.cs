@@ -1,7 +1,7 @@
 namespace Game;
 
 /// <summary>
-/// Finds the right moment for popups and rewards that open by themselves. The player must see them, and they must not cover another screen.
+/// Decides when popups and rewards may open by themselves, so that the player sees them and isn't interrupted in another screen.
 /// </summary>
 public static class QuietMoment
 {
@@ -18,21 +18,21 @@ public static class QuietMoment
         || IsAtHome && EventManager.GetPopupCountWithStates(StatesOfHome) is not (0, false);
 
     /// <summary>
-    /// Whether the player has got something new but hasn't seen it yet, because it is still in a closed chest or on the smith's anvil.
-    /// Until then, no achievement and no toast may reveal it.
+    /// Whether the player has got a reward that he hasn't seen yet, because it is still in a closed chest or on the smith's anvil.
+    /// Meanwhile, no toast and no notice of an achievement appears, because it could name the reward.
     /// </summary>
     public static bool IsSuspense => _pendingReveal is { HasEnded: false } || IsRevealing;
 
     /// <summary>
-    /// Whether a chest is being opened or the smith is at work before the player's eyes. The currency counters only wait for this, not for
-    /// <see cref="IsSuspense"/>, because a chest may have to wait for a whole run.
+    /// Whether the player is watching how a chest opens or how the smith works. The currency counters only wait for this, and not for
+    /// <see cref="IsSuspense"/>, because a chest may stay closed for a whole run.
     /// </summary>
     public static bool IsRevealing => TutorialScene.IsCamp
         && (Scenes.Find<StoreItemClaimPanel>() is { IsRevealing: true } || Scenes.Find<CraftingMenu>() is { IsSmithAtWork: true });
 
     /// <summary>
     /// Whether a tutorial is leading the player. The first tutorial does so from the first launch, the others only after their first step.
-    /// Some steps wait until a fight is won; until then the player is free.
+    /// Steps that wait until a dungeon is won don't count.
     /// </summary>
     static bool IsGuided => EventManager.GetCurrentTutorialStep() is { } step
         && step.tutorialId is not (Lesson.ToTheFirstQuest or Lesson.ToTheSecondQuest or Lesson.DrivenOut)

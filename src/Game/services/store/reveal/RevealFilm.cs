@@ -79,7 +79,7 @@ public abstract class RevealFilm : Component
     protected SceneObject Show(Shape shape, Vector3 place = default, Transform? parent = null) =>
         Put("Thing", place, parent).Add<MeshRenderer>(thing => thing.Shape = shape).Object;
 
-    /// <summary>Creates an effect that stays hidden until a track shows it.</summary>
+    /// <summary>Creates an effect that is hidden at first.</summary>
     protected SceneObject Effect(Action<EffectKit> recipe)
     {
         var effect = Put("Effect");
@@ -88,10 +88,7 @@ public abstract class RevealFilm : Component
         return effect;
     }
 
-    /// <summary>
-    /// Creates a hero who cheers at this time. Don't hide him before his entrance, because hidden heroes can't be dressed. Place him where
-    /// the camera doesn't see him instead.
-    /// </summary>
+    /// <summary>Creates a hero who cheers at this time. The caller must keep him out of the camera's view until his entrance.</summary>
     /// <param name="place">Index of the hero; 0 is the best one.</param>
     protected SceneObject Hero(Character_Data hero, int place, float cheersAt)
     {
@@ -134,7 +131,7 @@ public abstract class RevealFilm : Component
 
     protected AnimationTrack Poses(SceneObject figure) => Timeline.Add(new AnimationTrack(figure.Name) { Binding = figure });
 
-    /// <summary>Shows an object from this time on. It also stays visible behind the cards.</summary>
+    /// <summary>Shows an object from this time on. After the cut-scene, the object stays visible behind the cards.</summary>
     protected void From(float time, SceneObject thing) => During(time, End, thing);
 
     protected void During(float from, float until, SceneObject thing)
@@ -143,7 +140,7 @@ public abstract class RevealFilm : Component
         Timeline.Add(new ActivationTrack(thing.Name, new Span(from, until)) { Binding = thing });
     }
 
-    /// <summary>Plays an effect once. If the player skips the cut-scene, it isn't played.</summary>
+    /// <summary>Plays an effect once. If the player skips the cut-scene before this time, the effect isn't played.</summary>
     protected void Once(float time, Action<EffectKit> recipe)
     {
         var effect = Effect(recipe);
@@ -159,10 +156,10 @@ public abstract class RevealFilm : Component
             (lamp.Intensity, glow.Size, glow.Colour) = (.9f * strength, size * strength, Shine.Main.Lighter(.2f).Cover(.45f))).Key(0, 0);
     }
 
-    /// <summary>Moves the camera. It reaches this position at the given time.</summary>
+    /// <summary>Adds a position to the camera's path. The camera reaches it at this time.</summary>
     /// <param name="focus">What the camera looks at.</param>
     /// <param name="share">Height of the focus in the picture: 0 is the upper edge, 1 the lower one.</param>
-    /// <param name="turn">Degrees by which the camera is turned around the focus, to the right.</param>
+    /// <param name="turn">Degrees by which the camera moves around the focus, to the right.</param>
     /// <param name="down">Degrees by which the camera looks down.</param>
     protected void Shot(float time, Vector3 focus, float distance, float share = .5f, float turn = 0, float down = 12, Ease ease = Ease.InOutSine)
     {
@@ -223,7 +220,7 @@ public abstract class RevealFilm : Component
     {
         var random = new Random(12);
         Colour Stone(uint colour) => Colour.Hex(colour).Shade(random.Between(.85f, 1.15f));
-        // The terrace fills even a wide desktop window.
+        // Wide enough for a desktop window.
         return Masonry.Floor(-11.2f, -3.5f, 32, 18, .7f, (_, _) => Stone(0x453d62), random)
             .Add(Masonry.Wall(-12, 12, static _ => .6f, At(.62f, .3f, .5f), () => Stone(0x514870), random), Move(0, 0, -3.65f));
     }

@@ -4,7 +4,7 @@ namespace Game;
 public abstract class RenewingShop : Component
 {
     /// <summary>
-    /// Key of the time at which the goods were chosen. The item shop uses this time, too, but only the hero shop saves it.
+    /// Key of the time at which the goods were chosen. The hero shop saves this time for itself and for the item shop.
     /// </summary>
     public const string TimerKey = "characterForSaleTimer";
 

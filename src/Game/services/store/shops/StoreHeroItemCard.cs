@@ -30,7 +30,8 @@ public sealed class StoreHeroItemCard : Component
     public StoreHeroesUi? storeHeroesUi;
 
     /// <summary>
-    /// The hero shop of the current camp. In a dungeon there is no shop, so the last one is used, which still knows the heroes it has sold.
+    /// The hero shop of the current camp. In a dungeon there is none, so the shop that has filled this card is used. It still knows which
+    /// heroes were sold.
     /// </summary>
     StoreHeroesUi Shop => Scenes.Find<StoreHeroesUi>(inactive: true) ?? storeHeroesUi!;
 

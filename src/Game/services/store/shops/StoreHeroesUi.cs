@@ -17,7 +17,7 @@ public sealed class CharacterForSaleDatasForSale
     public List<CharacterForSaleDataForSave> characterForSaleDatas = [];
 }
 
-/// <param name="characterData">The hero. He is created again whenever the store is opened, and never saved.</param>
+/// <param name="characterData">The hero. He is created again from his record whenever the store is opened.</param>
 public sealed record CharacterForSaleData(Character_Data characterData, CharacterForSaleDataForSave data);
 
 /// <summary>
@@ -33,8 +33,8 @@ public sealed class StoreHeroesUi : RenewingShop
         new() { [Rarity.Common] = 80, [Rarity.Rare] = 120, [Rarity.Epic] = 250, [Rarity.Legendary] = 500 };
 
     /// <summary>
-    /// Chances of the rarities, with one row for each rarity of the player's best hero. A random number from 0 to 99 is compared with the
-    /// row: the first threshold that isn't lower gives the rarity.
+    /// Chances of the rarities, with one row for each rarity of the player's best hero, up to Legendary. A random number from 0 to 99 is
+    /// compared with the row: the first threshold that isn't lower gives the rarity.
     /// </summary>
     static readonly int[][] Thresholds = [[100], [95, 100], [70, 97, 100], [40, 75, 98, 100]];
 

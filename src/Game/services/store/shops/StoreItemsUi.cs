@@ -15,9 +15,7 @@ public sealed class StoreItemSaveDatas
 /// <param name="item">The item. It is created again whenever the store is opened.</param>
 public sealed record StoreItemData(Item item, StoreItemSaveData data);
 
-/// <summary>
-/// Sells five Common items for Gold. They are only renewed when the store is opened, never while the player is looking at them.
-/// </summary>
+/// <summary>Sells five Common items for Gold. The items are only renewed when the store is opened.</summary>
 public sealed class StoreItemsUi : RenewingShop
 {
     public const string Key = "StoreSelectedItems";
@@ -54,8 +52,8 @@ public sealed class StoreItemsUi : RenewingShop
     }
 
     /// <summary>
-    /// Saves the items. If their time has run out while the store was open, deletes them instead: the hero shop has already saved a new
-    /// time, so the old items would seem to be new.
+    /// Saves the items. If their time has run out while the store was open, deletes them instead: the hero shop saves a new time, with
+    /// which the old items would seem new.
     /// </summary>
     public void Save()
     {
@@ -85,7 +83,7 @@ public sealed class StoreItemsUi : RenewingShop
             card.Init(this, entry);
     }
 
-    /// <summary>Adds a new card for each item. The cards of the layout stay.</summary>
+    /// <summary>Unused. Adds a card for each item, besides the cards that the layout has built.</summary>
     public void InstantiateUis()
     {
         foreach (var entry in itemDatas)
