@@ -79,6 +79,7 @@ sealed class ClickedRun : Component
     }
 
     /// <summary>Clicks a control as soon as it can be reached and no longer moves. Can take a picture just before the click.</summary>
+    /// <param name="what">Name of a button, not its label, because the game starts in the desktop's language.</param>
     async Task Click(string what, string? picture = null)
     {
         Vector2? pixel = null;

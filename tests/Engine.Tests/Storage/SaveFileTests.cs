@@ -304,7 +304,7 @@ public sealed class SaveFileTests : IDisposable
         static bool IsDone() => SpinWait.SpinUntil(static () => Preferences.Writing.IsCompleted, TimeSpan.FromSeconds(5));
         Preferences.Open(PreferencesFile);
         Preferences.Set("state", "new");
-        var (own, busy) = (SynchronizationContext.Current, new BusyThread());
+        var (own, busy) = (SynchronizationContext.Current, new SlowContext());
         SynchronizationContext.SetSynchronizationContext(busy);
         Preferences.BeginFrame();
         _ = Save();
@@ -339,8 +339,8 @@ public sealed class SaveFileTests : IDisposable
         }
     }
 
-    /// <summary>A thread that needs a moment to accept a notification, and never runs it.</summary>
-    sealed class BusyThread : SynchronizationContext
+    /// <summary>Needs a moment to accept a continuation, and never runs it.</summary>
+    sealed class SlowContext : SynchronizationContext
     {
         public volatile bool IsNotified;
 
