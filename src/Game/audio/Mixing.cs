@@ -9,7 +9,7 @@ public static class Mixing
     public static readonly MixerGroup Ambience = new("Ambience", volumeName: "ambientVolume");
     public static readonly MixerGroup Effects = new("Effects", volumeName: "sfxVolume");
 
-    /// <summary>Audio settings for very loud sounds: a boss who becomes enraged, and the door to his room.</summary>
+    /// <summary>Settings of an audio source for very loud sounds.</summary>
     public static readonly AudioSourceCustomValuesData Mighty = new() { volume = 1, minDistance = 15, spatialBlend = 1 };
 
     /// <summary>Decibels by which sounds of fights are raised, because the listener is at the camera, far above the fight.</summary>

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Removes a whole effect when the particle system on the same object has ended.</summary>
+/// <summary>Destroys the effect that this object is a part of, once the particle system on this object has ended.</summary>
 public sealed class DestroyParticleParentAfterParticleEnds : Component
 {
     /// <summary>If true, the effect is hidden instead of destroyed, so that it can be shown again.</summary>

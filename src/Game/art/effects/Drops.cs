@@ -14,8 +14,7 @@ public static class Drops
     }
 
     /// <summary>
-    /// Builds loot and its effects in advance, so that a fight doesn't have to. The drop rates decide for how many items of each rarity
-    /// there are effects.
+    /// Builds loot and its effects before a fight. The drop rates decide how many effects are built for each rarity.
     /// </summary>
     public static void Stock(DropPercentage_SO? rates)
     {

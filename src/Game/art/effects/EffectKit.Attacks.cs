@@ -12,8 +12,8 @@ partial class EffectKit
     Impact Impact => root.Get<Impact>() ?? root.Add<Impact>();
 
     /// <summary>
-    /// Makes the parts that follow wait until the attack strikes, and play at every strike. This keeps them in time with the attack,
-    /// however fast the attacker is. Settings such as <see cref="After"/> and <see cref="For"/> start again from 0.
+    /// Makes the parts that follow wait until the attack strikes, and play at every strike. Resets <see cref="After"/>,
+    /// <see cref="For"/>, <see cref="Every"/> and <see cref="GoesOn"/>.
     /// </summary>
     public EffectKit OnHit()
     {
@@ -86,7 +86,7 @@ partial class EffectKit
 
     /// <summary>Makes another effect fly from the attacker's hand to this effect. The flight ends when the attack strikes.</summary>
     /// <param name="effect">The name of the flying effect.</param>
-    /// <param name="arc">Height of the flight above the straight line, in metres.</param>
+    /// <param name="arc">Greatest height of the flight above the straight line, in metres.</param>
     public EffectKit Throws(string effect, float arc) =>
         With<Throw>(flight => (flight.impact, flight.thing, flight.arc) = (Impact, Effects.Get(effect), arc));
 

@@ -47,6 +47,7 @@ public sealed partial class EffectKit(SceneObject root, float height = 0)
 
     /// <summary>
     /// Makes the following parts create particles at an even rate for this many seconds. A part's count is then its particles per second.
+    /// A part with a single large particle shows the particle for this long instead.
     /// </summary>
     public EffectKit For(float seconds)
     {
@@ -104,9 +105,8 @@ public sealed partial class EffectKit(SceneObject root, float height = 0)
     // ------------------------------------------------------------ how an effect ends
 
     /// <summary>
-    /// Adds an invisible first part that lasts as long as the whole effect, because code that waits for the end of an effect watches its
-    /// first particle system. Returns the component that reacts to the end. Returns null, and adds nothing, if the effect goes on until it
-    /// is removed.
+    /// Adds an invisible first part that lasts as long as the whole effect, and returns the component that reacts to the end of this part.
+    /// Does nothing and returns null if the effect goes on until it is removed.
     /// </summary>
     internal TEnd? Finish<TEnd>() where TEnd : Component, new()
     {
@@ -173,10 +173,7 @@ public sealed partial class EffectKit(SceneObject root, float height = 0)
         return this;
     }
 
-    /// <summary>
-    /// Adds one large particle that moves with the effect. If the part goes on, each new particle appears before the previous one has
-    /// faded.
-    /// </summary>
+    /// <summary>Adds one large particle that moves with the effect.</summary>
     EffectKit One(ParticleLook look, Gradient colours, float seconds, float size, Action<ParticleSystem> kind, Action<ParticleSystem>? more = null)
     {
         var (lasts, streams) = (_seconds, _goesOn && _every == 0);

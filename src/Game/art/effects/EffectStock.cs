@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// A stock of objects that a fight needs in large numbers. Most of them are built while the loading screen is shown. The components of an
-/// object aren't called before the object is taken from the stock.
+/// A stock of objects that are built in advance, because a fight needs many of them. The components of an object don't run before the
+/// object is taken from the stock.
 /// </summary>
 public sealed class EffectStock : Component
 {

@@ -13,7 +13,7 @@ public sealed class Impact : Component
     public EffectSound? sound;
     public AoeDestructibleBreaker? breaker;
 
-    /// <summary>The particle system whose end removes the effect. Null for an effect that stays until other code removes it.</summary>
+    /// <summary>The invisible particle system that lasts as long as the effect. Null if the effect doesn't end by itself.</summary>
     public ParticleSystem? end;
 
     /// <summary>Seconds that the effect lasts after a strike.</summary>
@@ -48,7 +48,7 @@ public sealed class Impact : Component
         Replay(end);
     }
 
-    /// <summary>Enlarges the visible parts by a factor. Called when the skill's level has enlarged the area that the skill hits.</summary>
+    /// <summary>Scales all parts by a factor, so that the effect fits a skill whose area depends on its level.</summary>
     public void Grow(float factor)
     {
         foreach (var part in Transform.Children)

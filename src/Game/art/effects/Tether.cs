@@ -10,7 +10,7 @@ public sealed class Tether : Component
     /// <summary>Returns the place where the line ends. Called in every frame; while the result is null, nothing is drawn.</summary>
     public Func<Vector3?> end;
 
-    /// <summary>Metres by which the line swings to either side.</summary>
+    /// <summary>Greatest distance by which the line swings to either side, in metres.</summary>
     public float sway;
 
     protected override void LateFrame()

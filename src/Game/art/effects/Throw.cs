@@ -1,8 +1,7 @@
 namespace Game;
 
 /// <summary>
-/// Makes an object fly from the attacker's hand to the effect, where the object arrives when the attack hits. Only works for attacks that
-/// hit at a fixed time.
+/// Makes an object fly from the attacker's hand to the effect. The object arrives when the attack hits, which must be at a fixed time.
 /// </summary>
 public sealed class Throw : Component
 {

@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// Defines the looks of all armour. A cut names one or more sets of parts, such as "Plate Winged". A part that the last set lacks comes
-/// from the set before it. Each cut becomes a helm, a chest, gloves, boots and a cape, in the colours of a palette such as "WarriorEpic".
+/// Defines the looks of all armour. Each cut becomes a helm, a chest, gloves, boots and a cape. A cut names one or more sets of parts: in
+/// "Plate Winged", parts that the set Winged lacks come from the set Plate.
 /// </summary>
 public class ArmourTable : AssetTable
 {
@@ -12,7 +12,7 @@ public class ArmourTable : AssetTable
         ("Boots", ModularArmorType.Boots), ("Cape", ModularArmorType.Cloak),
     ];
 
-    /// <summary>Kinds of headgear. A hero wears only one of them at a time.</summary>
+    /// <summary>Kinds of headgear. A hero wears only one, so a set with any headgear replaces the headgear of the sets before it.</summary>
     static readonly ModularBodyPart[] Headgear = [ModularBodyPart.Helmet, ModularBodyPart.HeadCovering, ModularBodyPart.Hat];
 
     /// <summary>Names of the armour of all classes, such as "Warrior Epic Helm 2". Available before the table is read.</summary>

@@ -23,7 +23,7 @@ static class EnemyModel
         (ElementType.Lightning, Colour.Hex(0xffe04a)), (ElementType.Poison, Colour.Hex(0x8ae04a)),
     ];
 
-    /// <summary>The gem over an enemy's health bar. It looks alike from all sides, so it needn't be turned to the camera.</summary>
+    /// <summary>The gem over an enemy's health bar. It looks nearly the same from all sides, so it needn't face the camera.</summary>
     static readonly Shape Gem = new Shape().Loft(Colour.White, 6, 2, (-.14f, .01f, .01f), (.02f, .11f, .11f), (.12f, .01f, .01f));
 
     /// <summary>Returns the template of an enemy's model. The shape is built at once, so call this before the fight if possible.</summary>

@@ -42,10 +42,7 @@ public sealed class FigurePart : Renderer
             _combiner?.Refresh();
     }
 
-    /// <summary>
-    /// Returns the shape of this piece. The shape is only rebuilt if the material or the level of detail has changed, so that new boots
-    /// rebuild only the boots.
-    /// </summary>
+    /// <summary>Returns the shape of this piece. The shape is only rebuilt if the material or the level of detail has changed.</summary>
     internal Shape Build(Func<Material?, Dictionary<string, Colour>> paintsOf, bool isFar)
     {
         if (_shape is not null && ReferenceEquals(SharedMaterial, _shapeOf) && _shape.IsFar == isFar)

@@ -6,7 +6,7 @@ static class ModelLimbs
     /// <param name="tip">Tip of the weapon in the right hand, relative to the elbow. Null if weapons are added later.</param>
     public static Animator AddTo(SceneObject model, Model looks, Vector3? tip = null)
     {
-        // Fighters without hands attack with the jaw instead.
+        // If a fighter has no hands, the places of his hands are at the jaw.
         bool hasHands = looks.Skeleton.Frame is "biped" or "ghost";
         var animator = model.Add<Animator>(animator => (animator.Skeleton, animator.Moveset) = (looks.Skeleton, Moveset.For(looks)));
         var limbs = model.Add<CharacterLimbs>();

@@ -105,7 +105,7 @@ static class Emblems
         new(new(3.4f), 9.6f, Colour.Mix(Colour.Hex(0x2a2142), colour, .6f), Colour.Mix(Colour.Hex(0x141022), colour, .12f)),
         new(new(5, 5, 4, 22), 0, colour.Lighter(.2f).Cover(.6f)) { IsGlow = true, IsOrnament = true });
 
-    /// <summary>Builds the background for the details of an item.</summary>
+    /// <summary>Builds a wide background, for example for the details of an item.</summary>
     public static Piece WideField(Colour colour) => new("Wide Field",
         new(default, 10, Colour.Mix(Colour.Hex(0x241c3a), colour, .72f), Colour.Mix(Colour.Hex(0x181228), colour, .34f)),
         new(new(6), 0, colour.Lighter(.4f).Cover(.75f)) { IsGlow = true });

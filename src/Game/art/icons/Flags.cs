@@ -8,8 +8,8 @@ static class Flags
     const uint White = 0xffffff, Black = 0x1c1c24, Red = 0xd8283c, Deep = 0xb82234, Green = 0x1f9150, Blue = 0x2456b0,
         Navy = 0x1c2f70, Yellow = 0xffce2e, Gold = 0xe8b030;
 
-    // Shapes for flags, on a grid of 24 by 24 units. If a shape is as high as the flag and centred on it, the flag's left edge is at x = -6
-    // and its right edge at x = 30.
+    // Shapes for flags that are 24 units high and 36 wide. In a shape for the middle of a flag, x goes from -6 to 30. In a shape for the
+    // left edge, x goes from 0 to 36.
     static readonly Sign Falling = new("Falling", "M-6 0 L-2.6 0 L30 21.7 L30 24 L26.6 24 L-6 2.3 Z");
     static readonly Sign Rising = new("Rising", "M30 0 L26.6 0 L-6 21.7 L-6 24 L-2.6 24 L30 2.3 Z");
     static readonly Sign Wedge = new("Wedge", "M0 0 L16 12 L0 24 Z");

@@ -37,7 +37,7 @@ public sealed class Archipelago : Component
     /// <summary>Shapes of the sea, the islands and the landmarks. Builds all that aren't built yet, which takes time.</summary>
     public static IEnumerable<Shape> Shapes => Scenery.Value.Select(static piece => piece.shape).Concat(LandmarkShapes.Value);
 
-    /// <summary>The landmarks of all dungeons. The index is the dungeon's id.</summary>
+    /// <summary>The landmarks of the campaign's dungeons. The index is the dungeon's id.</summary>
     public IReadOnlyList<MeshRenderer> Landmarks => _landmarks;
 
     /// <summary>Returns the height of a dungeon's landmark, including the plinth, in map units.</summary>
@@ -66,7 +66,7 @@ public sealed class Archipelago : Component
         }
     }
 
-    /// <summary>Adapts shadows and haze to the distance that the camera shows, so that shadows are sharp when the camera is near.</summary>
+    /// <summary>Adapts shadows and haze to the camera's distance, so that shadows are sharp when the camera is near.</summary>
     protected override void LateFrame()
     {
         const int Step = 4;

@@ -3,12 +3,14 @@ namespace Game;
 /// <summary>The islands of the campaign, from south to north.</summary>
 public static class Islands
 {
-    /// <summary>Place of the expedition's island.</summary>
+    /// <summary>
+    /// Position relative to the map. The expedition's island isn't part of the campaign, so it isn't in <see cref="All"/>.
+    /// </summary>
     public static readonly Vector3 Expedition = At(15.8f, 0, -3.5f);
 
     public static readonly IslandArt[] All = [LanternVale(), BrambleReach(), WidowsMarsh(), HammerfallDeeps(), GiantsTable(), GloomkeepRock()];
 
-    /// <summary>The landmarks of all dungeons, with their islands. The index is the dungeon's id.</summary>
+    /// <summary>The landmarks of the campaign's dungeons, with their islands. The index is the dungeon's id.</summary>
     public static readonly (IslandArt island, Spot landmark)[] Stops =
         [.. All.SelectMany(static island => island.Road.Select(stop => (island, stop)))];
 

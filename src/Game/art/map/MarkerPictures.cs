@@ -1,8 +1,7 @@
 namespace Game;
 
 /// <summary>
-/// Pictures of the markers on the map. Badges and pins have the same size, and their middle is on the marked place: a badge covers the
-/// place, a pin points at it.
+/// Pictures of the markers on the map. The middle of each picture is on the marked place: a badge covers the place, a pin points at it.
 /// </summary>
 static class MarkerPictures
 {

@@ -11,8 +11,7 @@ public static class Masonry
     /// <summary>Adds one square stone of a floor, with the joint around it. The top of the stone is at about y = 0.</summary>
     public static void Paver(Shape into, float x, float z, float size, Colour colour, Random random)
     {
-        // Joints are wide and only a little darker than the stones, which hardly rise above them. Otherwise, joints would look dashed from
-        // far away.
+        // With narrow, deep or very dark joints, the lines between the stones would look dashed from far away.
         const float Gap = .032f, Depth = .7f, Below = -.014f;
         float RandomHeight() => random.Between(-.004f, .002f);
         // Add the stone before the joint: the stone hides most of the joint, so these pixels of the joint aren't shaded.

@@ -3,7 +3,7 @@ namespace Game;
 // Things that aren't on the maps of the tiles: models of the island, litter, and things in front of closed doorways.
 partial class Place
 {
-    /// <summary>On average, one in this many free cells beside the path has litter.</summary>
+    /// <summary>On average, one in this many free cells away from the path has litter.</summary>
     const int CellsPerLitter = 7;
 
     /// <summary>Models of litter that belong to the landscape. The island adds litter of its own.</summary>

@@ -28,8 +28,7 @@ partial class Place
 
     /// <summary>
     /// Returns the cells that can be walked on: those that a square of 2 by 2 cells can reach from a doorway. Narrower gaps are closed,
-    /// because whether a fighter fits through depends on where the tile lies in the world. An enemy who is pushed behind such a gap could
-    /// never be reached.
+    /// because an enemy who is pushed through one might be out of reach for good.
     /// </summary>
     bool[,] Walkable(PlannedTile tile)
     {

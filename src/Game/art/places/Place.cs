@@ -100,7 +100,7 @@ public abstract partial class Place
     /// <summary>Adds special decoration to the boss's room.</summary>
     protected abstract void Stage(Site site, PlannedTile tile, Vector3 boss);
 
-    /// <summary>Builds one leaf of the door to the boss. It reaches from the hinge at the origin two metres to the east.</summary>
+    /// <summary>Builds one leaf of the door to the boss. It reaches from the hinge at the origin about two metres to the east.</summary>
     protected abstract Shape Leaf(Random random);
 
     /// <summary>Builds the post east of the boss's door, with the hinge at the origin. The west post is a mirrored copy.</summary>
@@ -178,7 +178,8 @@ public abstract partial class Place
     {
         place = site.Near(place, .2f);
         var vase = site.Copy(site.Random.Pick(Vases), place, site.Random.Next(360));
-        // The tutorial explains chests as soon as it finds a vase of this name, so only vases in rooms with a chest get the name.
+        // The tutorial explains chests once a closed chest and a vase with this name are both in view. Only vases on tiles that can have a
+        // chest get the name.
         if (tile.Tile.Has(Marks.Chest))
             vase.Name = "vase_04_02";
     }

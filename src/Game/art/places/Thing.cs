@@ -5,7 +5,7 @@ namespace Game;
 /// </summary>
 public sealed record Thing(params string[] Models)
 {
-    /// <summary>Rotation in degrees. If null, the rotation is random.</summary>
+    /// <summary>Approximate rotation, in degrees. If null, the rotation is random.</summary>
     public float? Turn { get; init; }
 
     public float Size { get; init; } = 1;
@@ -26,8 +26,8 @@ public sealed record Thing(params string[] Models)
     public Biome? Only { get; init; }
 
     /// <summary>
-    /// Whether this is a plant. Tall plants are replaced by the island's own tree, if there is one. Small plants are hidden in performance
-    /// mode.
+    /// Whether this is a leafy tree or a small plant. Leafy trees are replaced by the island's own tree, if there is one. Small plants are
+    /// hidden in performance mode.
     /// </summary>
     public bool IsLeafy { get; init; }
 

@@ -13,7 +13,7 @@ public static class Ambiences
     /// <summary>Extra seconds at the end of a recording. They are blended into its beginning, so that the loop repeats smoothly.</summary>
     const float Overlap = 3;
 
-    /// <summary>Loudness of each loop in LUFS, about 10 below the music.</summary>
+    /// <summary>Loudness of each loop, in LUFS.</summary>
     const float Loudness = -30.5f;
 
     /// <summary>Finished recordings by name. They are kept, so that they aren't made again whenever the place changes.</summary>

@@ -1,8 +1,7 @@
 namespace Game;
 
 /// <summary>
-/// The instruments of the game's music. Most of them lose overtones soon after the start of a note, so that the harder sounds of hits and
-/// rewards stand out.
+/// The instruments of the game's music. Most of them sound mellow, so that the sounds of hits and rewards stand out.
 /// </summary>
 static class Instruments
 {

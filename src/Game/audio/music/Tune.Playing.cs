@@ -92,10 +92,7 @@ partial class Tune
     /// <summary>Moves a note by octaves, into the octave that begins at the lowest key.</summary>
     static int Within(int lowest, int note) => lowest + ((note - lowest) % 12 + 12) % 12;
 
-    /// <summary>
-    /// Moves a key down by octaves until it isn't above <c>top</c>, the highest note of the melody in this bar, because listeners follow
-    /// the highest note.
-    /// </summary>
+    /// <summary>Moves a key down by octaves until it isn't above <c>top</c>, the highest note of the melody in this bar.</summary>
     static int Under(int top, int key) => key > top ? Under(top, key - 12) : key;
 
     static IEnumerable<(int at, int length, int tone)> Notes(string figure) =>

@@ -1,6 +1,6 @@
 namespace Game;
 
-// Sounds of the store's cut-scenes, in which a chest or a door opens. Each has two sounds: one until the opening, one for the opening.
+// Sounds of the store's cut-scenes. Each cut-scene has two sounds: one until the chest or door opens, and one that starts then.
 partial class Sounds
 {
     static void AddReveals()

@@ -5,7 +5,7 @@ partial class Sounds
 {
     static void AddScreens()
     {
-        // Click sounds. Their order matters, because buttons choose one by its index: usually the first, or the third to close a screen.
+        // Click sounds. Their order matters, because buttons choose one by its index.
         Add("Click1", .18f, Screens, static sound => sound.Click(Note(5), .8f));
         Add("Click2", .3f, Screens + 1, static sound => sound.Click(Note(6), .9f).Strike(.06f, .5f, .2f, Note(8), Timbre.Marimba));
         Add("Click3", .25f, Screens, static sound => sound.Click(Note(4), .8f).Strike(.05f, .4f, .14f, Note(2), Timbre.Marimba));

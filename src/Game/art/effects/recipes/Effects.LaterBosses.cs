@@ -1,6 +1,6 @@
 namespace Game;
 
-// More effects of the attacks of single bosses. Most of these attacks mark the ground before they strike.
+// More effects of the attacks of single bosses.
 partial class Effects
 {
     static void AddLaterBosses()

@@ -1,6 +1,6 @@
 namespace Game;
 
-// Effects of enemies' attacks, and of explosions and landings. Most areas that enemies hit are marked in red before the strike.
+// Effects of enemies' attacks, and of explosions and landings.
 partial class Effects
 {
     static void AddMonsters()

@@ -37,7 +37,7 @@ partial class Effects
             .OnHit().Sounds("PoisonHit").At(0, .06f).Wave(Tint.Venom, 3, .5f, Faint));
         Add("Falling Stars", static it =>
         {
-            // One star for every strike of the attack. Each star lands at the moment of the strike.
+            // One star for every strike of the attack. Each star lands at about the moment of the strike.
             const float Between = .81f, Fall = .48f;
             ReadOnlySpan<(float x, float z)> places = [(0, .3f), (-1.6f, -.7f), (1.4f, -1.1f), (-.8f, 1.6f), (1.7f, 1), (0, -.4f)];
             it.Reaches(4).Shakes(.7f).Breaks().GoesOn()

@@ -16,8 +16,7 @@ public static partial class Effects
     public static Template Get(string name) => Assets.Get<Template>("effects/" + name);
 
     /// <summary>
-    /// Plays an effect above a point on the ground, and returns the effect. The name decides the height, such as that of a fighter's feet
-    /// or chest.
+    /// Plays an effect above a point on the ground, at the height that the effect was registered with. Returns the effect.
     /// </summary>
     public static SceneObject Show(string name, Vector3 ground, Quaternion? turn = null)
     {
@@ -41,8 +40,8 @@ public static partial class Effects
             if (!part.ActiveInHierarchy || part.Get<ParticleSystem>() is not { Count: > 0 } system)
                 continue;
             system.Stop();
-            // The particles move to the effect's parent, such as a fighter, and fade there. Remove the end component first: when the
-            // particles end, it destroys their parent, which would then be the fighter.
+            // The particles move to the effect's parent, such as a fighter, and fade there. Remove the end component first. Otherwise, it
+            // would destroy the fighter when the particles have ended.
             if (part.Get<DestroyParticleParentAfterParticleEnds>() is { } end)
                 EngineObject.Destroy(end);
             part.Transform.SetParent(effect.Transform.Parent);

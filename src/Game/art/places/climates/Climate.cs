@@ -30,19 +30,19 @@ public sealed partial class Climate
     /// <summary>Model of the hedge around meadows. It has to be 2.1 metres long.</summary>
     public required string Hedge { get; init; }
 
-    /// <summary>Models of the trees around the rooms, about three metres high. Trees of one kind stand together.</summary>
+    /// <summary>Models that stand around the rooms like a wood, such as trees or rocks. Models of one kind stand together.</summary>
     public required string[] Woods { get; init; }
 
     /// <summary>Model that replaces the leafy trees inside a meadow. If null, the trees stay.</summary>
     public string? Tree { get; init; }
 
-    /// <summary>Share of the ground that has grass, from 0 to 1.</summary>
+    /// <summary>How much of the ground has grass, from 0 (none) to 1 (all).</summary>
     public float Growth { get; init; } = 1;
 
     /// <summary>How thickly snow or moss covers the upper sides of things, from 0 to 1.</summary>
     public float Cover { get; init; }
 
-    /// <summary>How much the liquid in hollows around the rooms shines by itself, from 0 to 1. If null, the land is dry.</summary>
+    /// <summary>How much the liquid in hollows around the rooms shines by itself, from 0 to 1. If null, there are no hollows.</summary>
     public float? Flood { get; init; }
 
     /// <summary>The ground for the sound of footsteps outdoors. If not set, the landscape decides.</summary>

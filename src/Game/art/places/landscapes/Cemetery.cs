@@ -120,7 +120,7 @@ public sealed partial class Cemetery : OpenLand
             AddPlaza(site, boss);
     }
 
-    /// <summary>Adds grave slabs around the boss, arranged like the petals of a flower, with candles at their ends.</summary>
+    /// <summary>Adds grave slabs around the boss, arranged like the petals of a flower, and candles around them.</summary>
     void AddPetals(Site site, Vector3 boss)
     {
         foreach (var (petals, radius, size) in (ReadOnlySpan<(int, float, float)>)[(7, 1.2f, 1), (13, 2.5f, 1.15f)])

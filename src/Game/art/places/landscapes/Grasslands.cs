@@ -77,7 +77,6 @@ public sealed partial class Grasslands : OpenLand
                 site.Put("Rock1", edge.Place(edge.From + .5f, .5f), site.Random.Next(360), .75f);
             return;
         }
-        // The kind of border depends on the tile: a palisade, rocks or a hedge.
         if (edge.IsHigh && tile.Tile.Name == "Corner to the Side")
             Palisade(site, edge);
         else if (tile.Tile.Name is "Hayfield" or "Clearing" or "Woodcutters" or "Last Night's Camp" or "Ring of Stones")
@@ -134,7 +133,7 @@ public sealed partial class Grasslands : OpenLand
     }
 
     /// <summary>
-    /// Adds a half circle of ancient stone gates behind the boss. Nearest to the camera, there is only a low stone instead of a gate.
+    /// Adds a half circle of ancient stone gates behind the boss. A low stone replaces the gate that would be nearest to the camera.
     /// </summary>
     void AddStones(Site site, Vector3 boss)
     {
@@ -162,7 +161,10 @@ public sealed partial class Grasslands : OpenLand
         site.Lamp(Around(0, Radius - .8f) + At(0, 1.8f, 0), Attire["shine"], 1.1f, 3).HaloNearer = .5f;
     }
 
-    /// <summary>Adds a ring of stakes and a gate around the boss. The ring is open towards the party, with a banner at each end.</summary>
+    /// <summary>
+    /// Adds a half circle of stakes behind the boss, with a gate in the middle and a banner at each end. The side towards the party is
+    /// open.
+    /// </summary>
     void AddCamp(Site site, Vector3 boss)
     {
         const float Radius = 4.9f, Gap = 19, End = 100;

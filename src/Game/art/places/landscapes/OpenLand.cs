@@ -23,7 +23,7 @@ public abstract class OpenLand : Place
     /// <summary>Half the width of the path, in metres.</summary>
     protected abstract float HalfWay { get; }
 
-    /// <summary>Adds small things, such as grass or flat stones, near a random place. Called at most about once per square metre.</summary>
+    /// <summary>Adds small things, such as grass or flat stones, near a place. Called at most about once per square metre.</summary>
     /// <param name="off">Distance to the edge of the path, in metres. Negative on the path.</param>
     protected abstract void Grow(Site site, Vector3 place, float off);
 
@@ -91,7 +91,7 @@ public abstract class OpenLand : Place
         },
     }.Build(plan, parent, seed);
 
-    /// <summary>Returns the kind of tree for a place. Trees of one kind stand together.</summary>
+    /// <summary>Returns the model from <see cref="Climate.Woods"/> for a place. Models of one kind stand together.</summary>
     protected string TreeAt(Vector3 place) => Climate.Woods[(int)(Noise(place.X * .12f, place.Z * .12f) * .999f * Climate.Woods.Length)];
 
     /// <summary>Adds tufts of grass if the island has any at this place, and returns whether it has.</summary>

@@ -218,7 +218,7 @@ public sealed class Camp
         }
     }
 
-    /// <summary>Adds the lights. The fire is the main light, and all others are accents.</summary>
+    /// <summary>Adds the lights, of which the fire is the main one.</summary>
     void Lights()
     {
         // A larger halo would cover the hero behind the fire, and a stronger light would make steel look like gold.
