@@ -24,8 +24,7 @@ public sealed class WorldSettings
     public string Language { get; init; } = "en";
 
     /// <summary>
-    /// If true, the world is never drawn. Much of what is only for show is then left out, such as scenery, trails and rising numbers, but a
-    /// fight still has the same result. For automatic runs that last for hours.
+    /// If true, the world is never drawn, and much of what is only for show is left out. This must not change the result of a fight.
     /// </summary>
     public bool IsUnseen { get; init; }
 }

@@ -11,9 +11,7 @@ partial class Assets
     public static void Register(string address, EngineObject asset, params string[] labels) =>
         ByAddress[address] = new(asset.GetType(), () => asset, labels);
 
-    /// <summary>
-    /// Registers an asset that is expensive to make. The asset is made at its first use, and dropped when no handle uses it any more.
-    /// </summary>
+    /// <summary>Registers an asset that is made at its first use, and dropped when all its users have released it.</summary>
     public static void Register<T>(string address, Func<T> make, params string[] labels) where T : EngineObject =>
         ByAddress[address] = new(typeof(T), make, labels);
 
@@ -58,7 +56,9 @@ partial class Assets
         return (T)known.Take();
     }
 
-    /// <summary>Finds an asset by its address. This creates no handle that could release the asset, so the asset stays in memory.</summary>
+    /// <summary>
+    /// Returns an asset by its address. A registered asset then stays in memory, because there is no handle that could release it.
+    /// </summary>
     static EngineObject? FindByAddress(Type type, string address) =>
         ByAddress.TryGetValue(address, out var known) && known.Type.IsAssignableTo(type)
             ? known.Take()

@@ -17,9 +17,8 @@ public static partial class Assets
     internal static int Version { get; private set; }
 
     /// <summary>
-    /// Reads all asset files in the folder and its subfolders, and replaces the content that was read before. Images, templates and sounds
-    /// to which the files refer must be registered first, except in fields of the type <see cref="AssetReference"/>. Mistakes are reported
-    /// together in one <see cref="ContentException"/>.
+    /// Reads all asset files in the folder and its subfolders, and replaces the content that was read before. Register images, templates
+    /// and sounds first, because the files may refer to them. Mistakes are reported together in one <see cref="ContentException"/>.
     /// </summary>
     /// <param name="kinds">Assemblies with the types of assets that the files may contain.</param>
     public static void LoadContent(string folder, params Assembly[] kinds) => new ContentReader(folder, kinds).Load();
@@ -39,7 +38,8 @@ public static partial class Assets
     }
 
     /// <summary>
-    /// Adds a definition. Throws a <see cref="ContentException"/> if another asset of the same <see cref="Family"/> has this name.
+    /// Adds a definition. Throws a <see cref="ContentException"/> if it has no name, or if another asset of the same <see cref="Family"/>
+    /// has this name.
     /// </summary>
     public static void Add(DataAsset asset)
     {

@@ -170,10 +170,7 @@ partial class ContentReader
         return map;
     }
 
-    /// <summary>
-    /// Reads a record. Fields that the text lacks keep the values from the constructor or the defaults. Instead of an object, the text may
-    /// contain a list with the values of the first fields, such as ["Common", 60].
-    /// </summary>
+    /// <summary>Reads a record, written as an object or as a list with the values of its first fields, such as ["Common", 60].</summary>
     object? ReadRecord(Type type, JToken token, object? now)
     {
         if (token is JArray row && !type.IsAbstract && row.Count <= FieldsOf(type).Count)
@@ -230,7 +227,9 @@ partial class ContentReader
 
     // ------------------------------------------------------------ types
 
-    /// <summary>Returns the public fields of a type by name, in the order of declaration, with those of the base class first.</summary>
+    /// <summary>
+    /// Returns the fields of a type that a file can set, in the order of declaration, with those of the base class first.
+    /// </summary>
     static Dictionary<string, FieldInfo> FieldsOf(Type type)
     {
         if (!KnownFields.TryGetValue(type, out var fields))

@@ -5,7 +5,7 @@ using Newtonsoft.Json.Linq;
 namespace Engine;
 
 /// <summary>
-/// Reads the asset files of the content folder. Each file contains a family of assets, and may have comments:
+/// Reads the asset files of the content folder. Each file contains several assets, and may have comments:
 /// <code>
 /// {
 ///   "kind": "Enemy",                       // type of all entries that don't name their own

@@ -25,8 +25,7 @@ public abstract class AssetTable : DataAsset
     protected internal virtual int Turn => 0;
 
     /// <summary>
-    /// Returns the assets that are made from this table. Called before the assets that aren't tables are filled, so that they can refer to
-    /// the new ones. The assets to which the table refers exist already, but may still be empty.
+    /// Returns the assets that are made from this table. The assets to which the table refers exist already, but may still be empty.
     /// </summary>
     protected internal abstract IEnumerable<DataAsset> Make();
 }

@@ -7,8 +7,8 @@ namespace Engine;
 public sealed class Finger
 {
     /// <summary>
-    /// Real seconds after which a waiting click is dropped. Otherwise, clicks that come faster than frames would press whatever appears
-    /// there much later.
+    /// Real seconds after which a click that hasn't been handled yet is dropped, unless it is the last one. Otherwise, clicks that come
+    /// faster than frames would have an effect much later.
     /// </summary>
     const double LongestWait = .5;
 
@@ -67,8 +67,7 @@ public sealed class Finger
     {
         foreach (var waiting in _changes)
             waiting.Since ??= Clock.RealTime;
-        // Drops old clicks, each with its press and its release. The last click is always kept, because the player still wants it, even
-        // on a slow machine.
+        // Drops old clicks, each with its press and its release. The last click is always kept, because the player still wants it.
         while (!IsDown && _changes.Count > 2 && Clock.RealTime - _changes.Peek().Since >= LongestWait)
         {
             _changes.Dequeue();
@@ -85,10 +84,7 @@ public sealed class Finger
 
     sealed record Change(Vector2 Place, double Time)
     {
-        /// <summary>
-        /// Real time from which the wait of this change is counted: the start of the first frame after the change. So a slow frame before
-        /// that doesn't count.
-        /// </summary>
+        /// <summary>Start of the change's waiting time: the real time of the first frame after the change.</summary>
         public double? Since { get; set; }
     }
 }

@@ -1,8 +1,8 @@
 namespace Engine;
 
 /// <summary>
-/// Lets the player drag a map with one finger. The object of this component, which the camera follows, moves the opposite way. After a
-/// quick release, the object glides on a little.
+/// Lets the player drag a map with one finger. This moves the component's object the opposite way, so the camera must follow that object.
+/// After a quick release, the object glides on a little.
 /// </summary>
 public sealed class FingerDrag : Component
 {

@@ -11,7 +11,9 @@ public sealed class FingerSelectable : Component
     public Listeners<FingerSelectable?> Selected { get; set; } = new();
 }
 
-/// <summary>Selects the object in the world that the player taps, if this object has a <see cref="FingerSelectable"/>.</summary>
+/// <summary>
+/// Selects the object in the world that the player taps, if the object or one of its parents has a <see cref="FingerSelectable"/>.
+/// </summary>
 public sealed class FingerTap : Component
 {
     /// <summary>
@@ -45,10 +47,7 @@ public sealed class FingerTap : Component
     /// </summary>
     public FingerSelectable? Only { get; set; }
 
-    /// <summary>
-    /// Returns the object whose icon is drawn at a pixel, or null. Icons are drawn over the world, so this object is chosen before anything
-    /// that stands there.
-    /// </summary>
+    /// <summary>Returns the object whose icon is drawn at a pixel, or null. This object is preferred to those behind the icon.</summary>
     public Func<Vector2, FingerSelectable?>? Signed { get; set; }
 
     protected override void Frame()

@@ -14,20 +14,17 @@ public static class Input
     /// <summary>Size of the window in pixels.</summary>
     public static Vector2 ScreenSize { get; set; } = UsualScreen;
 
-    /// <summary>All fingers that were ever on the screen, even those that are up now. The first one is the mouse.</summary>
+    /// <summary>All known fingers, even those that are up now. The first one is the mouse.</summary>
     public static IReadOnlyList<Finger> Fingers => Known;
 
-    /// <summary>Position of the mouse or the first finger.</summary>
+    /// <summary>Position of the mouse.</summary>
     public static Vector2 Pointer => Known[0].Position;
 
     public static bool PointerHeld => Known[0].IsDown;
 
     public static bool PointerPressed => Known[0].IsPressed;
 
-    /// <summary>
-    /// Whether the pointer was pressed in this frame. False for the second half of a double tap, which must not skip what the first half
-    /// has started.
-    /// </summary>
+    /// <summary>Whether the pointer was pressed in this frame, and the press isn't an echo (see <see cref="Finger.IsEcho"/>).</summary>
     public static bool PointerPressedAnew => Known[0] is { IsPressed: true, IsEcho: false };
 
     public static bool PointerReleased => Known[0].IsReleased;

@@ -52,7 +52,7 @@ public static class Appearances
     static bool _onlyTouchable;
 
     /// <summary>Fills the caller's list with all visible graphics.</summary>
-    /// <param name="onlyTouchable">If true, leaves out all graphics that the pointer ignores, which are most of them.</param>
+    /// <param name="onlyTouchable">If true, leaves out all graphics that the pointer ignores.</param>
     public static void Collect(List<Appearance> into, bool onlyTouchable = false)
     {
         _onlyTouchable = onlyTouchable;
@@ -67,16 +67,13 @@ public static class Appearances
         foreach (var sheet in Sheets)
         {
             into.AddRange(sheet.Items);
-            // Empties the sheet, which may wait long for its next use. A graphic on it would keep a whole ended scene in memory.
+            // Empties the sheet. Otherwise, it would keep an ended scene in memory until its next use.
             sheet.Items.Clear();
         }
         Spare.AddRange(Sheets);
     }
 
-    /// <summary>
-    /// Sorts the sheets by their sorting order. Sheets with the same number keep the order in which they were added. Uses an insertion
-    /// sort, because the sheets are few and nearly sorted.
-    /// </summary>
+    /// <summary>Sorts the sheets by their sorting order. Sheets with the same number keep the order in which they were added.</summary>
     static void SortSheets()
     {
         for (int i = 1; i < Sheets.Count; i++)

@@ -48,10 +48,10 @@ public sealed class Listeners<T> : Handlers<Action<T>>
     public void Raise(T value, EngineObject? about = null) => CallAll(value, static (handler, value) => handler(value), about);
 }
 
-/// <summary>The handlers of clicks, which carry no value.</summary>
+/// <summary>The handlers of an event that carries no value, such as a click.</summary>
 public sealed class Clicks(Component owner) : Handlers<Action>
 {
-    /// <summary>Calls the handlers without a click, even if the button can't be used.</summary>
+    /// <summary>Calls the handlers, even if the button can't be used.</summary>
     public void Raise() => CallAll(owner, static (handler, _) => handler(), owner);
 }
 

@@ -105,7 +105,8 @@ public sealed class Dropdown : Selectable, IPointerClick
         _list = new SceneObject("Dropdown List", root, isRect: true);
         var rect = _list.Rect;
         float height = _options.Count * RowHeight + 8;
-        // Opens the list downwards if there is enough room, otherwise upwards. If neither is enough, the list covers the control.
+        // Opens the list downwards if there is enough room, otherwise upwards. If there is too little room on both sides, the list covers
+        // the control.
         bool down = ToCanvasY(root) - height > 6;
         float over = MathF.Max(0, ToCanvasY(root) + root.Height + height + 6 - PhoneFrame.Size.Y);
         rect.AnchorMin = new(0, down ? 0 : 1);

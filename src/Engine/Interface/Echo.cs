@@ -13,14 +13,14 @@ readonly record struct Touch(Vector2 Place, SceneObject? Control)
     /// </summary>
     readonly bool? _isOn = Control?.Get<Toggle>()?.IsOn;
 
-    /// <summary>Real time at which the effect of the tap was drawn. Null before that.</summary>
+    /// <summary>Real time of the first frame after the tap, when the player can see its effect. Null before that.</summary>
     public double? AnsweredAt { get; init; }
 
     public bool IsAt(Vector2 place) => Vector2.Distance(Place, place) < Pointer.DragThreshold * PhoneFrame.Scale;
 
     /// <summary>
-    /// Returns whether a tap on the other control would do the same. Controls with the same path count as the same, because they may be
-    /// rebuilt or belong to the next row of a list. A destroyed control isn't the same as no control.
+    /// Returns whether both taps do the same. Controls without a meaning are compared by path, because they may have been rebuilt. A
+    /// destroyed control isn't the same as no control.
     /// </summary>
     public bool MeansTheSame(Touch other) =>
         _meaning == other._meaning && _isOn == other._isOn
@@ -33,7 +33,7 @@ readonly record struct Touch(Vector2 Place, SceneObject? Control)
 /// </summary>
 static class Echo
 {
-    /// <summary>Real seconds that players need to see what their tap has changed.</summary>
+    /// <summary>Longest time between the visible effect of a tap and its echo, in real seconds.</summary>
     const double Seconds = .3;
 
     /// <summary>The last tap at each place.</summary>
@@ -42,8 +42,8 @@ static class Echo
     /// <summary>Notes when the effects of taps were drawn, and forgets old taps. Must run before new touches are checked.</summary>
     public static void BeginFrame()
     {
-        // Forgets old taps, which would keep closed screens in memory. This happens late enough to recognise an echo even after a slow
-        // frame, which delays the check of presses.
+        // Forgets old taps, which would keep closed screens in memory. They are kept for a few seconds, because a slow frame can delay the
+        // check of a press.
         Taps.RemoveAll(static tap => Clock.RealTime - tap.AnsweredAt > 10 * Seconds);
         for (int i = 0; i < Taps.Count; i++)
             Taps[i] = Taps[i] with { AnsweredAt = Taps[i].AnsweredAt ?? Clock.RealTime };

@@ -3,8 +3,7 @@ using System.Buffers.Binary;
 namespace Engine;
 
 /// <summary>
-/// A font from a TrueType file, with the widths and outlines of its letters. A font size is the height of a line, from the highest accent
-/// to the lowest tail of a letter.
+/// A font from a TrueType file, with the widths and outlines of its letters. The font size is the height of a line: ascent plus descent.
 /// </summary>
 public sealed class FontFace
 {

@@ -2,7 +2,7 @@ namespace Engine;
 
 /// <summary>
 /// Uses the interface as a player would, for tests and tools: finds things by path or text, and touches them through the same input as the
-/// mouse. Every gesture takes time, so it runs frames of the world. The game itself only uses the methods that look for things.
+/// mouse. Every gesture takes time, so it runs frames of the world.
 /// </summary>
 public static class Hand
 {
@@ -10,8 +10,7 @@ public static class Hand
 
     /// <summary>
     /// Returns an active element by its full path ("Main Canvas/Pause Menu/Leave"), the end of its path ("Pause Menu/Leave"), its name, or
-    /// the text on it. A text only counts if no name matches. If there are several matches, returns the frontmost one, because that is the
-    /// one that the player sees.
+    /// the text on it. A text only counts if no name matches. If there are several matches, returns the frontmost one.
     /// </summary>
     public static SceneObject Find(string what) =>
         TryFind(what) ?? throw new InvalidOperationException(

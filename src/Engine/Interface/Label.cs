@@ -28,7 +28,7 @@ public sealed class Label : Graphic, ILayoutElement
 
     public FontFace Font { get => _font ??= Fonts.Bold; set => Set(ref _font, value); }
 
-    /// <summary>Height of a line in canvas units.</summary>
+    /// <summary>Font size in canvas units.</summary>
     public float Size { get => _size; set => Set(ref _size, value); }
 
     public Anchor Alignment { get => _alignment; set => Set(ref _alignment, value); }
@@ -41,9 +41,7 @@ public sealed class Label : Graphic, ILayoutElement
 
     public float LineHeight { get => _lineHeight; set => Set(ref _lineHeight, value); }
 
-    /// <summary>
-    /// Width of the dark line around the letters, as a share of the size. Text on images needs this line, sentences on a panel don't.
-    /// </summary>
+    /// <summary>Width of the dark line around the letters, as a share of the size.</summary>
     public float Outline { get; set; } = .07f;
 
     public Colour OutlineColour { get; set; } = Colour.Ink;
@@ -66,7 +64,8 @@ public sealed class Label : Graphic, ILayoutElement
     }
 
     /// <summary>
-    /// Distance from the rectangle's left edge to the text. 0 for text that wraps, because its lines use the whole width.
+    /// Distance from the rectangle's left edge to the text. 0 for text that wraps, because its lines are already aligned within the
+    /// rectangle.
     /// </summary>
     public float Left => _wraps ? 0 : (Rect.Width - Lines.Width) * _alignment.Across();
 

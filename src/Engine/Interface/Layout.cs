@@ -25,8 +25,7 @@ interface ILayoutController
 
 /// <summary>
 /// Sets the sizes and places of all rectangles that are part of a layout. This happens at the end of each frame, and only where something
-/// has changed: first all widths, then all heights. The needed sizes are collected from the children to their parents. Then the sizes and
-/// places are set from the parents to their children.
+/// has changed: first all widths, then all heights.
 /// </summary>
 public static class Layout
 {
@@ -124,7 +123,9 @@ public static class Layout
         return most;
     }
 
-    /// <summary>Returns the rectangle itself if it is active, or else its nearest active parent, which has to close the gap.</summary>
+    /// <summary>
+    /// Returns the rectangle itself if it is active, or else its nearest active parent, whose layout has to change instead.
+    /// </summary>
     static RectTransform? FirstActive(RectTransform rect)
     {
         var at = rect;
@@ -133,9 +134,7 @@ public static class Layout
         return at is { IsDestroyed: false } ? at : null;
     }
 
-    /// <summary>
-    /// Returns the highest parent that has a layout, or the rectangle itself if there is none. Parents without a layout are skipped.
-    /// </summary>
+    /// <summary>Returns the outermost parent that has a layout, or the rectangle itself if there is none.</summary>
     static RectTransform TopOf(RectTransform rect)
     {
         var top = rect;

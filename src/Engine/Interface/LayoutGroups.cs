@@ -79,7 +79,7 @@ public sealed class LineGroup : LayoutGroup
 
     /// <summary>
     /// If true, children fill the height of the row or the width of the column, except those whose <see cref="LayoutElement"/> sets a
-    /// minimum size and no flexible size. If false, children keep their preferred size.
+    /// minimum size and no flexible size. If false, children get their preferred size, as far as there is room.
     /// </summary>
     public bool FillsAcross { get; set => Layout.Set(this, ref field, value); } = true;
 

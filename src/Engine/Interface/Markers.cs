@@ -46,7 +46,7 @@ public sealed class MarkerLayer : Component
     /// <summary>Raised when a marker was created, so that the game can fill it.</summary>
     public static event Action<Marker>? MarkerCreated;
 
-    /// <summary>Distance of the icons from the edges of the screen, in canvas units.</summary>
+    /// <summary>Distance between the edges of the screen and the icons for targets that are out of view, in canvas units.</summary>
     public Padding Margin { get; set; } = new(34);
 
     /// <summary>Distance to which icons at the edge are pushed apart, in canvas units. With 0, they may cover each other.</summary>
@@ -159,7 +159,7 @@ public sealed class MarkerLayer : Component
         float distance = Vector2.Distance(from, to);
         if (distance >= Spacing)
             return;
-        // If both icons are at the very same place, pushes them apart at right angles to the line from there to the middle.
+        // If both icons are at the same place, pushes them apart at right angles to the line from there to the middle of the screen.
         var way = Vector2.Normalize(distance > .01f ? to - from : new(from.Y - inside.Middle.Y, inside.Middle.X - from.X));
         var push = way * (Spacing - distance) / 2;
         one.LocalPosition = new(OnEdge(from - push), 0);

@@ -2,7 +2,7 @@ namespace Engine;
 
 /// <summary>
 /// The part of the window that shows the game: all of a tall window, or a column in the shape of a phone in the middle of a wide one. The
-/// width is always 400 units, so nothing is stretched. A taller window shows more height.
+/// width is always 400 units, and a taller window shows more height.
 /// </summary>
 public static class PhoneFrame
 {

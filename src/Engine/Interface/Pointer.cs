@@ -137,8 +137,7 @@ public static class Pointer
         _event.Delta = Input.Pointer - _event.Position;
         _event.Position = Input.Pointer;
         _event.Wheel = Input.Wheel;
-        // What lies below a resting pointer only matters for hovering. So this is checked less often, because each check searches the
-        // whole interface.
+        // A resting pointer is checked less often, because each check searches the whole interface.
         bool rests = _event.Delta == default && Input.Wheel == default && !Input.PointerPressed && !Input.PointerHeld && !Input.PointerReleased;
         if (!rests || Clock.Frame % FramesBetweenChecks == 1)
             _event.Hit = IsInterfaceAt(Input.Pointer) ? Hits[0] : null;
@@ -161,8 +160,8 @@ public static class Pointer
         {
             if (Input.Fingers[i] is not { IsReleased: true } finger)
                 continue;
-            // Taps on an empty part of the interface aren't remembered. They change nothing, and players often tap where a button is
-            // about to appear, such as an ultimate skill.
+            // Taps on an empty part of the interface aren't remembered. They change nothing, and players often tap where a button is about
+            // to appear.
             if (!finger.IsDragging && !finger.IsEcho && (finger.Touch.Control is not null || !finger.BeganOverInterface))
                 Echo.Remember(finger.Touch);
             finger.Touch = default;

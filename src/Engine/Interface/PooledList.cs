@@ -24,7 +24,7 @@ public abstract class CellDataProvider : Component
     public abstract IReadOnlyList<CellData> GetData();
 }
 
-/// <summary>A list or grid of any length, with cells only for what is visible. The cells lie in "Scroll View/Viewport/Content".</summary>
+/// <summary>A list or grid of any length, with cells only for what is visible.</summary>
 public sealed class PooledList : Component
 {
     readonly List<CellData> _data = [];
@@ -203,7 +203,7 @@ public sealed class PooledList : Component
     }
 
     /// <summary>
-    /// Places a cell relative to the middle or both edges of the list, so that its place stays right if the list gets wider.
+    /// Places a cell relative to the middle or to both edges of the list, so that it needn't be moved when the width of the list changes.
     /// </summary>
     void Place(RectTransform rect, int index)
     {

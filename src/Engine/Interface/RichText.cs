@@ -94,8 +94,7 @@ public sealed partial class RichText
     /// </summary>
     ref struct Typesetter(RichText into, TextStyle style)
     {
-        // Shared by all texts, because only one is laid out at a time. A fight shows so many numbers that new stacks would take much
-        // memory.
+        // Shared by all texts to save memory. Only one text is laid out at a time.
         static readonly Stack<Colour> _colours = [];
         static readonly Stack<float> _sizes = [], _raises = [], _spacings = [], _indents = [], _lineHeights = [];
         static readonly Stack<FontFace> _fonts = [];
@@ -118,7 +117,9 @@ public sealed partial class RichText
         /// <summary>Height of all finished lines together.</summary>
         float _bottom;
 
-        /// <summary>Height of this line, if a tag sets it that was open at the end of the previous line. Otherwise null.</summary>
+        /// <summary>
+        /// Height of this line, from a line-height tag that was still open when the previous line ended. Null if there was none.
+        /// </summary>
         float? _lineHeight;
 
         float Size => _sizes.TryPeek(out float size) ? size : style.Size;

@@ -46,7 +46,10 @@ public sealed class ScrollView : Component, IPointerDrag, IPointerWheel, ILayout
     /// <summary>Raised with the new <see cref="NormalizedPosition"/>.</summary>
     public Listeners<Vector2> Changed { get; } = new();
 
-    /// <summary>Scroll position from 0 to 1: x is 0 at the left and 1 at the right, y is 0 at the bottom and 1 at the top.</summary>
+    /// <summary>
+    /// Scroll position: x is 0 at the left and 1 at the right, y is 0 at the bottom and 1 at the top. Below 0 or above 1 while the content
+    /// is pulled beyond its end.
+    /// </summary>
     public Vector2 NormalizedPosition
     {
         get => new(Normalized(0), Normalized(1));

@@ -19,9 +19,8 @@ public abstract class Selectable : Component, IPointerDown, IPointerUp
     public bool Sinks { get; set; } = true;
 
     /// <summary>
-    /// Name for what a press does. Set this if several controls do the same, or if one control does different things. In a double tap, the
-    /// second tap only counts if it has the same meaning as the first. So it can press the next "back" button, but not unequip an item that
-    /// the first tap has equipped.
+    /// Name for what a press does, if several controls do the same or one control does different things. The second half of a double tap is
+    /// ignored if its meaning differs from that of the first.
     /// </summary>
     public string? Meaning { get; set; }
 
@@ -34,7 +33,7 @@ public abstract class Selectable : Component, IPointerDown, IPointerUp
     /// <summary>Raised when a button or toggle is clicked but can't be used.</summary>
     public Clicks Refused => field ??= new(this);
 
-    /// <summary>Whether the control is active, and neither the control itself nor a parent canvas group is disabled.</summary>
+    /// <summary>Whether the control is active and enabled, and no <see cref="CanvasGroup"/> around it forbids its use.</summary>
     public bool CanBeUsed
     {
         get

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>A white icon of one simple shape, still clear at a size of 12 units. Its colour and outline are set where it is used.</summary>
+/// <summary>A white icon of one simple shape. Its colour and outline are set where it is used.</summary>
 public sealed class Sign : Sprite
 {
     public Sign(string name, string path) : base(name) => Path = path;
@@ -23,10 +23,7 @@ public readonly record struct Field(Padding Inset, float Radius, Colour Top, Col
 {
     public Field(Padding inset, float radius, Colour colour) : this(inset, radius, colour, colour) { }
 
-    /// <summary>
-    /// Whether the field sinks when its control is pressed, as the control's text and icons do. Each field of a piece must be marked
-    /// separately.
-    /// </summary>
+    /// <summary>Whether the field sinks when its control is pressed, as the control's text and icons do.</summary>
     public bool IsFace { get; init; }
 
     /// <summary>Largest height in units, measured from the top.</summary>

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>A switch that is on or off, and shows the right mark by itself.</summary>
+/// <summary>A switch that is on or off. It shows and hides its marks itself.</summary>
 public sealed class Toggle : Selectable, IPointerClick
 {
     bool _isOn;
@@ -82,8 +82,7 @@ public sealed class ToggleGroup : Component
 
     internal void SwitchOthersOff(Toggle chosen, bool silently)
     {
-        // Removes destroyed toggles. Toggles that were never active haven't removed themselves, because nothing calls them when they are
-        // destroyed.
+        // Removes destroyed toggles. A toggle that was never active can't remove itself, because its Destroyed method isn't called.
         Members.RemoveAll(static toggle => !toggle.Exists());
         foreach (var toggle in Members.ToArray())
         {

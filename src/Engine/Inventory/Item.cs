@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>A single item, with its own values for the attributes of its definition. Reading an attribute allocates no memory.</summary>
+/// <summary>A single item, with its own values for the attributes of its definition.</summary>
 public sealed class Item
 {
     readonly List<ItemAttribute> _attributes;
@@ -16,7 +16,7 @@ public sealed class Item
 
     Item(ItemDefinition definition, List<ItemAttribute> attributes) => (Definition, _attributes) = (definition, attributes);
 
-    /// <summary>Number that is unique in the inventory. Only the default item of a definition has the id 0.</summary>
+    /// <summary>Number that identifies the item in its collection. 0 for the default item of a definition.</summary>
     public uint Id
     {
         get;

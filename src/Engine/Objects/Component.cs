@@ -65,10 +65,7 @@ public abstract class Component : EngineObject
     protected virtual void Disabled() { }
     protected virtual void Destroyed() { }
 
-    /// <summary>
-    /// Called with true when the game is paused, and with false when it continues. The game is paused while the window is minimised. After
-    /// the machine has slept, this is called with true and right afterwards with false. Not called when another window is in front.
-    /// </summary>
+    /// <summary>Called with true when the game is paused, and with false when it continues. See <see cref="World.IsPaused"/>.</summary>
     protected virtual void Paused(bool paused) { }
 
     /// <summary>Called when the program ends. Everything that is written to the preference store here is still saved.</summary>
@@ -126,7 +123,7 @@ public abstract class Component : EngineObject
         return call;
     }
 
-    /// <summary>Calls an action at once and then every real second until the object is deactivated. For countdowns.</summary>
+    /// <summary>Calls an action at once and then every real second, until the routine is stopped or the object is deactivated.</summary>
     public Routine EverySecond(Action action) => StartRoutine(Ticking(action));
 
     static IEnumerator<Wait> Ticking(Action action)

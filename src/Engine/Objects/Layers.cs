@@ -1,9 +1,6 @@
 namespace Engine;
 
-/// <summary>
-/// The names of the 32 layers. Every object is on one layer, and a mask selects several layers, with one bit for each. A layer must have a
-/// name before other code can look it up.
-/// </summary>
+/// <summary>The names of the 32 layers. Every object is on one layer, and a mask selects several layers, with one bit for each.</summary>
 public static class Layers
 {
     static readonly string?[] Names = new string?[32];

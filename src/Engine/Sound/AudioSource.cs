@@ -34,7 +34,7 @@ public sealed class AudioSource : Component
     /// </summary>
     public float SpatialBlend { get; set; }
 
-    /// <summary>Distance in units up to which the sound has its full volume. Twice as far away, it is half as loud.</summary>
+    /// <summary>Distance in units up to which the sound has its full volume.</summary>
     public float MinDistance { get; set; } = 1;
 
     /// <summary>Distance in units beyond which the sound doesn't get any quieter.</summary>

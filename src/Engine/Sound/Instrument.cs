@@ -31,11 +31,11 @@ public sealed class Instrument(float[] young, float[]? old = null)
 
     /// <summary>
     /// How much higher the second voice of this instrument is, as a share of the pitch. 0: there is no second voice. A small value makes
-    /// the sound fuller. Bells use a large one for their second tone, about one and a half octaves higher.
+    /// the sound fuller.
     /// </summary>
     public float Chorus { get; init; }
 
-    /// <summary>Volume of the noise that air, bow or skin adds to a note. The noise is loudest when the note begins.</summary>
+    /// <summary>Volume of the noise that air, bow or skin adds to a note.</summary>
     public float Breath { get; init; }
 
     /// <summary>Share of the pitch by which a note begins too high, for drums.</summary>

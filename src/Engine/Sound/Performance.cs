@@ -24,7 +24,7 @@ public sealed class Performance : Recording
 {
     const int Rate = SoundClip.Rate;
 
-    /// <summary>Number of samples over which slow changes, such as volume and vibrato, follow a straight line.</summary>
+    /// <summary>Number of samples between two updates of slow changes, such as volume and vibrato.</summary>
     const int Block = 64;
 
     const float Wet = .2f, Echo = 2.2f, Brightest = 11_000;
@@ -41,7 +41,7 @@ public sealed class Performance : Recording
 
     protected override Recording Open() => new Playback(this);
 
-    /// <summary>Returns how much a note adds to the loudness. The powers of notes that sound together are summed.</summary>
+    /// <summary>Returns how much a note adds to the loudness of the piece.</summary>
     static double Energy(PlayedNote note)
     {
         const float Step = .02f;
@@ -127,7 +127,7 @@ public sealed class Performance : Recording
                     float sample = instrument.Read(ref playing.Phase, step, youth);
                     if (breath > 0)
                     {
-                        // Adds noise between 1.5 and 6 kHz.
+                        // Adds noise, mainly between 1.5 and 6 kHz.
                         _noise = _noise * 1664525 + 1013904223;
                         playing.High += ((int)_noise / 2147483648f - playing.High) * .58f;
                         playing.Low += (playing.High - playing.Low) * .2f;

@@ -72,7 +72,7 @@ public static class Sound
                 Voices[kept++] = voice;
                 continue;
             }
-            // Cleared, because the source would keep a whole scene in memory.
+            // Cleared, because the idle voice would otherwise keep the source's scene in memory.
             voice.Source = null!;
             Idle.Push(voice);
         }

@@ -7,7 +7,7 @@ public sealed partial class Synth
     const int Block = 64;
 
     /// <summary>Adds wind, surf or flames: noise around a pitch that lasts from start to end, and randomly swells and rises.</summary>
-    /// <param name="swell">How much the volume varies: 0 is steady; at 1 the sound dies away between two gusts.</param>
+    /// <param name="swell">How much the volume varies: 0 is steady; at 1, the sound can die away between two gusts.</param>
     /// <param name="every">Seconds from one random strength to the next.</param>
     public Synth Rush(float level, float pitch, float width, float swell, float every)
     {

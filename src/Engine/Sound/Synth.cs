@@ -16,8 +16,7 @@ public sealed record Timbre(params (float ratio, float level, float length)[] Pa
 
 /// <summary>
 /// Builds a sound from layers. Times are in seconds, pitches in hertz, levels are shares of full loudness; a decay is the time until a
-/// layer is a thousandth as loud. The same seed gives the same sound. This file and Synth.Ambience.cs hold the layers, Synth.Finish.cs the
-/// effects on the whole sound.
+/// layer is a thousandth as loud. The same seed gives the same sound.
 /// </summary>
 /// <param name="pitch">Factor on the pitch of <see cref="Noise"/> and <see cref="Thump"/>. Notes stay in tune.</param>
 public sealed partial class Synth(float seconds, int seed = 1, float pitch = 1)

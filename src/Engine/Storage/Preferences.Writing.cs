@@ -20,7 +20,8 @@ public static partial class Preferences
 
         public LaterText(Func<string> text, Func<string, bool>? writeFile, object? before)
         {
-            // If the earlier text was never created, keeps the text before that one. Otherwise, a fight could build a chain of thousands.
+            // Keeps the previous text as a fallback, in case creating this one fails. If the previous text was never created, keeps that
+            // text's own fallback instead, so that unused texts don't pile up in memory.
             _before = before is LaterText { _text.IsValueCreated: false, _before: { } older } ? older : before;
             _writeFile = writeFile;
             _text = new(() => Make(text));
@@ -95,8 +96,8 @@ public static partial class Preferences
     const int ChecksumLine = 65;
 
     /// <summary>
-    /// Buffer for the content of the file. Reused, because the game is also saved during fights, and a new large buffer could cause a full
-    /// garbage collection there.
+    /// Buffer for the content of the file. Reused, because a new large buffer for each save could cause a full garbage collection in a
+    /// fight.
     /// </summary>
     [ThreadStatic]
     static MemoryStream? _packed;

@@ -1,8 +1,8 @@
 namespace Engine;
 
 /// <summary>
-/// Stores small values by key in one file, which is always replaced as a whole. Reading a key returns the latest value, even if it isn't on
-/// the disk yet. The file is written on another thread, so that no frame waits for the disk.
+/// Stores values by key in one file, which is always replaced as a whole. Reading a key returns the latest value, even if it isn't on the
+/// disk yet. The file is written on another thread.
 /// </summary>
 public static partial class Preferences
 {
@@ -77,9 +77,8 @@ public static partial class Preferences
     /// <summary>Sets a long text that is only built when it is first needed. Usually this happens on the writer's thread.</summary>
     /// <param name="text">Builds the text. Must not read anything that can still change.</param>
     /// <param name="writeFile">
-    /// Writes the text to a file of its own, which must match the other values. Returns false if the disk refuses. Each flush first saves
-    /// the text together with all other values, then calls this function. After that, the text is forgotten, and the next flush removes it
-    /// from the disk. If the text is still there at the next start, the file may be older than the text.
+    /// Writes the text to a file of its own, and returns whether that succeeded. Called after the text was saved with all other values. If
+    /// it succeeds, the text is deleted from the preferences. A text that is still there at the next start may be newer than its file.
     /// </param>
     public static void Set(string key, Func<string> text, Func<string, bool>? writeFile = null) =>
         Put(key, new LaterText(text, writeFile, Find(key)));
@@ -111,8 +110,8 @@ public static partial class Preferences
     }
 
     /// <summary>
-    /// Writes all values to the disk and waits for that. Returns false if the disk refuses; the old file then stays as it was. During a
-    /// frame, use <see cref="FlushLater"/> instead, because a purchase may be half finished.
+    /// Writes all values to the disk and waits for that. Returns false if this fails or takes too long. During a frame, use
+    /// <see cref="FlushLater"/> instead, because a purchase may be half finished.
     /// </summary>
     public static bool Flush()
     {
@@ -121,9 +120,8 @@ public static partial class Preferences
     }
 
     /// <summary>
-    /// Writes all values at the end of the frame, without waiting, after <see cref="Gathering"/> has collected the records in memory. So a
-    /// reward and the note that it was paid reach the disk together, in whatever order they were set. Between two frames, this begins at
-    /// once.
+    /// Writes all values at the end of the frame, without waiting, after <see cref="Gathering"/> has collected the records in memory. So
+    /// everything that was set in this frame reaches the disk together. Between two frames, this begins at once.
     /// </summary>
     public static Task<bool> FlushLater()
     {

@@ -1,8 +1,8 @@
 namespace Engine;
 
 /// <summary>
-/// The clocks of the game. <see cref="World.Step"/> advances them, so tests don't really have to wait. Time is counted in ticks of 100
-/// nanoseconds, so that 150 steps of 0.02 seconds are exactly 3 seconds.
+/// The clocks of the game, which <see cref="World.Step"/> advances. Time is counted in ticks of 100 nanoseconds, so that 150 steps of 0.02
+/// seconds are exactly 3 seconds.
 /// </summary>
 public static class Clock
 {
@@ -44,8 +44,8 @@ public static class Clock
     }
 
     /// <summary>
-    /// Stops game time until every component that called this has called <see cref="LetGo"/>, so that no component ends the pause of
-    /// another. Ignored if the component isn't running. Disabling or destroying the component releases the time as well.
+    /// Stops game time until every component that called this has called <see cref="LetGo"/>. Ignored if the component isn't running.
+    /// Disabling or destroying the component releases the time as well.
     /// </summary>
     public static void Hold(Component who)
     {

@@ -2,7 +2,7 @@ namespace Engine;
 
 /// <summary>
 /// Runs the continuations of async code on the main thread, once per frame. They never run immediately, so `await Task.Yield()` waits for
-/// the next frame. For longer waits, use <see cref="Delay"/>: it follows the game's clock, so tests don't really have to wait.
+/// the next frame. For longer waits, use <see cref="Delay"/>, which follows the game's clock.
 /// </summary>
 public sealed class MainThread : SynchronizationContext
 {
