@@ -32,8 +32,7 @@ partial class CommunityEventReward_SO
     const int HoursOfAnEvent = 7 * 24;
 
     /// <summary>
-    /// The bonus that each reward id must have. Gold drops, experience and the mines look up their bonus by these ids, whatever the
-    /// reward's type.
+    /// The bonus that each of these reward ids must have, because gold drops, experience and the mines look up their bonus by id.
     /// </summary>
     static readonly Dictionary<int, CommunityEventRewardTypeTimed> Bonuses = new()
     {

@@ -118,7 +118,7 @@ partial class EnemyGroups_SO
 partial class Character_Names_SO
 {
     /// <summary>
-    /// The highest number of first names, and of surnames, that heroes can have: leaderboard entries store the index of a name in one byte.
+    /// Highest allowed number of first names, and also of surnames. Leaderboard entries store the index of a name in one byte.
     /// </summary>
     const int MostNames = 256;
 

@@ -1,10 +1,14 @@
 namespace Game;
 
-/// <summary>Chances in per cent: of each rarity, which must add up to 100, and of each source, such as a chest, to drop an item.</summary>
+/// <summary>The chances from which a <see cref="DropPercentage_SO"/> is made.</summary>
 public struct DropTable
 {
     public string name;
+
+    // Chance of each rarity for an item that drops, in per cent. Together they must be 100.
     public float common, rare, epic, legendary, mythic;
+
+    // Chance of each source to drop an item, in per cent.
     public float chest, normal, elite, miniBoss, boss;
 }
 

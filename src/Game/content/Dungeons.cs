@@ -111,10 +111,7 @@ public abstract class DungeonTable : AssetTable
             CheckDungeon(rules, dungeon);
     }
 
-    /// <summary>
-    /// Returns the two to four types of items that drop at this rarity. Nearby dungeons drop different types, so that players find every
-    /// type.
-    /// </summary>
+    /// <summary>Returns the two to four types of items that drop at this rarity. They depend on the dungeon's id.</summary>
     static ItemCategoriesToDropInDungeon ChooseTypes(int id, Rarity rarity) => new()
     {
         rarity = rarity,
@@ -199,8 +196,8 @@ public sealed class Campaign : DungeonTable
                 if (rows[i].element != ElementType.NA && resistance > 0)
                     dungeon.dungeonResistanceData.SetResistance(rows[i].element, resistance);
                 (dungeon.isCampaignMap, dungeon.islandIndex) = (true, island);
-                // Every fifth dungeon and the last one of an island have a miniboss. From the fourth island on, every dungeon has a group
-                // of elites. Every third dungeon has one more group, unless it has a miniboss: both together would be too hard.
+                // After the dungeons in firstSteps, every fifth dungeon and the last one of an island have a miniboss. Every third dungeon
+                // has an extra group of elites, unless it has a miniboss: both together would be too hard.
                 int minibosses = id % 5 == 4 || i == rows.Count - 1 ? 1 : 0, eliteGroups = island / 3 + (id % 3 == 2 && minibosses == 0 ? 1 : 0);
                 if (id < firstSteps.Count)
                     MakeGentle(dungeon, firstSteps[id]);
@@ -277,9 +274,7 @@ public struct ExpeditionStep
     public float difficulty;
     public double itemLevel;
 
-    /// <summary>
-    /// Factor for the gold that the dungeon drops. The expedition's pay also depends on the gold of the last dungeon won.
-    /// </summary>
+    /// <summary>Factor for the gold that the dungeon drops.</summary>
     public float gold;
     public DropPercentage_SO chances;
     public OfflineEarningsRewardType reward;

@@ -170,8 +170,8 @@ partial class GameConstants
     }
 
     /// <summary>
-    /// Checks who leads invaded dungeons. On average, no boss may lead more than a tenth of them, and every enemy race with a boss must
-    /// lead some. The exception is the race of the story's last boss: it must not lead any, because players would meet that boss too early.
+    /// Checks which bosses lead invaded dungeons. On average, no boss may lead more than a tenth of them. Every enemy race with a boss must
+    /// lead some, except the race of the story's last boss, which must lead none.
     /// </summary>
     void CheckLeadersOfInvasions(Rules rules)
     {

@@ -37,11 +37,11 @@ public struct GearPiece
     public float temper;
     public ItemType itemType;
 
-    /// <summary>Name of the model that the hero holds, or of the look of the armour.</summary>
+    /// <summary>Name of the model that the hero holds. For armour, the name of its <see cref="ModularArmor"/>.</summary>
     public string look;
 }
 
-/// <summary>Damage, defence and health of one type of item at item level 1. Class, temper and rarity change them.</summary>
+/// <summary>Basic damage, defence and health of one type of item. Class, temper, rarity and item level change them.</summary>
 public struct GearShare
 {
     public ItemType itemType;

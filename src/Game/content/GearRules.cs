@@ -38,7 +38,7 @@ static class GearRules
     public static ItemType TypeIn(EquipmentSlotType slot, CharacterClass characterClass) => Tables.TypeIn(slot, characterClass);
 
     /// <summary>
-    /// The tables of the content that is being checked. <see cref="GameConstants.Instance"/> may still be an earlier one.
+    /// The tables of the content that is being checked. <see cref="GameConstants.Instance"/> may still return earlier tables.
     /// </summary>
     static GameConstants Tables => Assets.Get<GameConstants>(GameConstants.AssetName);
 }

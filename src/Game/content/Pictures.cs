@@ -1,9 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// Finds pictures that the content names and that aren't registered. Weapons, shields and portraits of
-/// enemies are rendered from their models. Icons of skills and upgrades come from <see cref="Icons"/>.
-/// A picture that doesn't exist yet is empty, so that content can be written before its art.
+/// Finds the pictures that the content names by address. Some are rendered from models, others come from <see cref="Icons"/>. An unknown
+/// picture is empty, so that content can be written before its art.
 /// </summary>
 public static class Pictures
 {
@@ -12,8 +11,7 @@ public static class Pictures
     static readonly Dictionary<string, Sprite> Cache = [];
 
     /// <summary>
-    /// Lets the content find pictures and materials by address. Call this before
-    /// the content is read. By then, the models must have been read, too.
+    /// Lets definitions refer to pictures and materials by address. Call this after the models and before the definitions are read.
     /// </summary>
     public static void Register()
     {

@@ -6,7 +6,7 @@ public struct RankShare
     public EnemyType rank;
     public float health, damage;
 
-    /// <summary>How many ordinary enemies one enemy of this rank replaces when a room is filled.</summary>
+    /// <summary>How many minions one enemy of this rank replaces when a dungeon is filled.</summary>
     public int weight;
 }
 
@@ -16,9 +16,7 @@ public struct RaceMember
     public EnemyType rank;
     public EnemyAttackType attackType;
 
-    /// <summary>
-    /// Name of the member's way of fighting, which decides about attacks and their range. See <see cref="WaysOfFighting"/>.
-    /// </summary>
+    /// <summary>Name of the member's way of fighting, which sets his attacks and their range. See <see cref="WaysOfFighting"/>.</summary>
     public string way;
 
     /// <summary>Factor for the health that follows from rank and race.</summary>

@@ -1,9 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// Writes the game's messages to the engine's log, from any thread. Errors are always written, other messages only while
-/// <see cref="shouldDebug"/> is true. Don't reword existing messages, not even odd ones such as "girdiiixx", because developers search the
-/// logs of all versions for them.
+/// Writes the game's messages to the engine's log. Errors are always written, other messages only while <see cref="shouldDebug"/> is true.
+/// Don't reword existing messages, because developers search the logs for them.
 /// </summary>
 public static class CustomDebug
 {

@@ -45,7 +45,7 @@ public enum TicketType { NA, OfflineEarnings }
 
 public enum PackType { NA, NormalPack, PremiumPack }
 
-/// <summary>The source of dropped loot.</summary>
+/// <summary>The source of dropped loot, which affects the chances of gold and items.</summary>
 public enum DropFrom { General, Chest, Enemy_Normal, Enemy_Elite, Enemy_MiniBoss, Enemy_Boss }
 
 public enum DailyRewardType { NA, Currency, ItemSpecific, ItemRandom, HeroSpecific, HeroRandom }

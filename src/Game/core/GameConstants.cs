@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The game's tables, read from the content. If several rows of a table match, the methods use the first one.</summary>
+/// <summary>The game's tables, read from the content.</summary>
 public partial class GameConstants : DataAsset
 {
     internal const string AssetName = "Game Constants";
@@ -124,8 +124,7 @@ public partial class GameConstants : DataAsset
     public EquipmentSlotType GetItemSlotTypeByItem(ItemDefinition item) => SlotOf(item.category, item.Get<CharacterClass>("CharacterClass"));
 
     /// <summary>
-    /// Returns the icons of a currency, or an empty row if there are none. Allocates nothing, because a label calls this in every frame
-    /// while its amount counts up or down.
+    /// Returns the icons of a currency, or an empty row if there are none. Allocates nothing, because this can be called in every frame.
     /// </summary>
     public CurrencyImage GetCurrencyImage(CurrencyType currency)
     {

@@ -35,7 +35,7 @@ public class GlobalVariables : DataAsset
     public List<DungeonData_SO> dungeonSoListForContinueWhereYouLeftOff = [];
     public List<Stat_SO> stats = [];
 
-    /// <summary>The dungeon that is being played. Null in the main scene.</summary>
+    /// <summary>The dungeon that is being loaded or played. Null in the camp and on the map.</summary>
     public DungeonData_SO? currentDungeon_SO;
 
     /// <summary>The skill trees, one for each hero class.</summary>

@@ -10,7 +10,7 @@ public sealed class Stat(StatType type, double value)
     public double Value { get => value; set => this.value = value; }
 }
 
-/// <summary>One kind of training of a hero, with its level, price and value. Not to be confused with enhancing items.</summary>
+/// <summary>One kind of training of a hero, with its level, price and value.</summary>
 public sealed class Upgrade(int upgradeLevel, UpgradeType upgradeType)
 {
     public UpgradeType upgradeType = upgradeType;

@@ -34,7 +34,7 @@ public partial class CommunityEvent_SO : DataAsset
     public string GetExplanationKey(int explanationIndex) => $"CommunityEvent_{eventId}_Explanation_{explanationIndex}";
 }
 
-/// <summary>A reward for a successful event. Every player who was online during the event gets it, even without a contribution.</summary>
+/// <summary>A reward for a successful event.</summary>
 public partial class CommunityEventReward_SO : DataAsset
 {
     public int rewardId;

@@ -5,7 +5,7 @@ partial class DungeonData_SO
 {
     public void SetDifficulty(float difficulty) => dungeonDifficulty = difficulty;
 
-    /// <summary>Sets a difficulty that depends on the dungeon's id and grows a little faster than the id.</summary>
+    /// <summary>Sets a difficulty that depends on the dungeon's id.</summary>
     public void SetDifficultyWithId() => dungeonDifficulty = id * .5f * (id / 15f + 1);
 
     /// <summary>Sets the level of dropped items to about half of the dungeon's position in the campaign.</summary>

@@ -42,7 +42,7 @@ partial class DungeonData_SO
 
     /// <summary>
     /// Returns the difficulty that players see. For early dungeons, a fixed number is added, because the first one would otherwise show a
-    /// tiny value. Outside of invasions, remote values are ignored.
+    /// tiny value.
     /// </summary>
     public int GetVisualDifficulty()
     {

@@ -1,9 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// A dungeon, with its values from the content and the player's progress. Once its island is completed, invasions replace its enemies, loot
-/// and difficulty. So some fields only hold the value from the content, and the property of the same name returns the current value. Game
-/// rules must use the property.
+/// A dungeon, with its values from the content and the player's progress. Invasions change some of the values: properties such as
+/// <see cref="Enemies"/> return the current ones, fields such as <see cref="enemies"/> those from the content.
 /// </summary>
 public partial class DungeonData_SO : DataAsset
 {
@@ -45,9 +44,7 @@ public partial class DungeonData_SO : DataAsset
     public bool isCampaignMap;
     public int islandIndex;
 
-    /// <summary>
-    /// Whether this is the dungeon for developers. They choose its only enemy, so missing minions are not reported as an error.
-    /// </summary>
+    /// <summary>Whether this is the test dungeon for developers, which may have no minions.</summary>
     public bool isForTests;
 
     // The player's progress in this dungeon. It is saved, and LoadDungeonData restores it.
@@ -139,10 +136,7 @@ public partial class DungeonData_SO : DataAsset
     /// <summary>The invasion whose values currently replace those from the content. Null if there is none.</summary>
     DungeonInvasionModeData? Invasion => invasionModeData is { isInInvasionMode: true } ? invasionModeData : null;
 
-    /// <summary>
-    /// The invasion whose loot currently replaces the loot from the content. Null if there is none, and at the first world tier also while
-    /// the dungeon isn't invaded.
-    /// </summary>
+    /// <summary>The invasion whose loot currently replaces the loot from the content, or null.</summary>
     DungeonInvasionModeData? InvasionOfDrops =>
         invasionModeData is { } data && (EventManager.GetInvasionTier() == 1 ? data.IsInvadedInCurrentTier : data.isInInvasionMode) ? data : null;
 

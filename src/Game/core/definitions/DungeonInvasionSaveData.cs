@@ -17,8 +17,7 @@ public sealed class DungeonInvasionSaveData
     public List<List<int>> numberOfDungeonsCompletedInEachIslandInEachTierAtTheStartOfInvasion = [];
 
     /// <summary>
-    /// The element that the dungeon's enemies resist; NA for none. Must be saved, because the resistance may come from an earlier seed or
-    /// tier, so the current seed can't always restore it.
+    /// The element that the dungeon's enemies resist; NA for none. It is saved, because the current seed can't always restore it.
     /// </summary>
     public ElementType resistanceElement;
     public float resistanceAmount;

@@ -62,9 +62,7 @@ public class Enemy_SO : DataAsset
     public int MonsterLevel => monsterLevel;
     public string MonsterAdress => monsterAdress;
 
-    /// <summary>
-    /// Loads all models that the enemy may need, and keeps them. Called in advance for enemies who may appear during the fight.
-    /// </summary>
+    /// <summary>Loads all models that the enemy may need, before he appears.</summary>
     public void Prepare()
     {
         Assets.Find<Template>(monsterAdress);

@@ -51,9 +51,7 @@ public abstract partial class ItemStatBonusSO_Base : DataAsset
 
     private protected abstract string FirstAmount(ItemBonusStats stats, int index);
 
-    /// <summary>
-    /// Returns an amount as text, with one decimal, or two if it is below 1. Whole numbers have no decimals. 0 gives an empty text.
-    /// </summary>
+    /// <summary>Returns an amount as text, with up to one decimal, or up to two if it is below 1. 0 gives an empty text.</summary>
     private protected static string Show(float amount, bool asWhole) =>
         Show(amount, asWhole || amount % 1 == 0 ? "#" : amount >= 1 ? "0.#" : "0.##");
 

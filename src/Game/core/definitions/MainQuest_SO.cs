@@ -42,7 +42,7 @@ public partial class MainQuest_SO : DataAsset
 
     public double GoldAmount => CalculateGoldAmountToReward();
 
-    /// <summary>Returns the gold reward. It depends on the current difficulty of the quest's dungeon, which an invasion changes.</summary>
+    /// <summary>Returns the gold reward, which depends on the current difficulty of the quest's dungeon.</summary>
     public double CalculateGoldAmountToReward()
     {
         var dungeon = GlobalVariables.Instance.allDungeons.Find(dungeon => dungeon.id == dungeonId)

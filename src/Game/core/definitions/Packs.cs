@@ -37,7 +37,7 @@ public partial class Pack_Random_SO : DataAsset
     /// <summary>Number of items or heroes in one pack.</summary>
     public int dropAmount;
 
-    /// <summary>Whether the remote value called <see cref="remoteConfigName"/> replaces the price. It must be above 0.</summary>
+    /// <summary>Whether the remote value called <see cref="remoteConfigName"/> replaces the price, if the value is above 0.</summary>
     public bool getPriceFromRemoteConfig;
     public string remoteConfigName;
 
@@ -59,8 +59,8 @@ public class Pack_Character_Random_SO : Pack_Random_SO
 public partial class Pack_Item_Random_SO : Pack_Random_SO
 {
     /// <summary>
-    /// Index in the campaign of the dungeon whose difficulty sets the gold of a pack, once the player has cleared the first island at tier
-    /// 2 or 3.
+    /// Index of a dungeon in the campaign. Its difficulty sets the gold of a pack once the player has cleared the first island at tier 2 or
+    /// 3.
     /// </summary>
     const int LateDungeon = 70;
 
@@ -73,12 +73,13 @@ public partial class Pack_Item_Random_SO : Pack_Random_SO
     public bool changeGoldAmountDependingOnCurrentProgress;
     public float multiplier;
 
-    /// <summary>
-    /// Whether the number of Diamonds is random. If so, a random number from 0 to 100 is chosen, and the first entry of
-    /// <see cref="diamondChance"/> that is at least as high decides: the pack gives the amount at the same index of
-    /// <see cref="diamondAmount"/>. If all entries are lower, the pack gives no Diamonds.
-    /// </summary>
+    /// <summary>Whether the number of Diamonds is random.</summary>
     public bool giveDiamondByChance;
+
+    /// <summary>
+    /// Thresholds for a random number from 0 to 100. The first threshold that is at least as high selects the entry of
+    /// <see cref="diamondAmount"/>. If all are lower, the pack gives no Diamonds.
+    /// </summary>
     public List<float> diamondChance = [];
     public List<float> diamondAmount = [];
 

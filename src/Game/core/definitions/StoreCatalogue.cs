@@ -19,7 +19,7 @@ public sealed class DiamondPack
     public int salePercentage;
 }
 
-/// <summary>An offer that is available for a limited time. The store shows only one offer at a time.</summary>
+/// <summary>An offer that is available for a limited time.</summary>
 public sealed class OfferData
 {
     /// <summary>The offer's id in saved games.</summary>

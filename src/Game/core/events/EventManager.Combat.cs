@@ -3,7 +3,7 @@ namespace Game;
 // Events about fighters and their stats.
 public static partial class EventManager
 {
-    /// <summary>Shows the health bar of a miniboss or boss. Raised when he starts to fight the party.</summary>
+    /// <summary>Shows the health bar of a miniboss or boss.</summary>
     public static void ActivateBossHealthBar(Enemy_Base character) => Required(OnActivateBossHealthBar)(character);
     public static ActivateBossHealthBarAction? OnActivateBossHealthBar;
     public delegate void ActivateBossHealthBarAction(Enemy_Base character);

@@ -46,7 +46,8 @@ public static partial class EventManager
     public delegate void SaveGameAction(SaveType saveType);
 
     /// <summary>
-    /// Saves all records of this kind. With SaveAll or SaveInventory, the task ends when all files are written, including the inventory.
+    /// Saves the records of this kind that <see cref="SaveManager"/> holds. With SaveAll or SaveInventory, the task ends when all files are
+    /// written.
     /// </summary>
     public static Task SaveGameAsync(SaveType saveType) => OnSaveGameAsync?.Invoke(saveType) ?? Task.CompletedTask;
     public static SaveGameAsyncAction? OnSaveGameAsync;

@@ -41,7 +41,7 @@ public static partial class EventManager
     public static BossSpawnedAction? OnBossSpawned;
     public delegate void BossSpawnedAction(SceneObject bossObj);
 
-    /// <summary>Moves the camera to a hero whose marker was tapped.</summary>
+    /// <summary>Raised when the marker of a hero is tapped.</summary>
     public static void CharacterIndicatorClickedInGame(Character_Data characterData) =>
         Required(OnCharacterIndicatorClickedInGame)(characterData);
     public static CharacterIndicatorClickedInGameAction? OnCharacterIndicatorClickedInGame;
@@ -58,7 +58,7 @@ public static partial class EventManager
     public static CreateDropAction? OnCreateDrop;
     public delegate void CreateDropAction(Transform transform, CreateDropType createDropType, DropFrom dropFrom);
 
-    /// <summary>Raised when a run is decided, after a defeat as well as after a victory.</summary>
+    /// <summary>Raised when a run is won or lost.</summary>
     public static void DungeonCompleted(bool isSuccesfull, int dungeonId) =>
         NotifyAll(Required(OnDungeonCompleted), (isSuccesfull, dungeonId),
             static (handler, args) => handler(args.isSuccesfull, args.dungeonId));

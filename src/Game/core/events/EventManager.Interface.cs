@@ -115,7 +115,7 @@ public static partial class EventManager
     public static OpenMapPanelAction? OnOpenMapPanel;
     public delegate void OpenMapPanelAction(int dungeonId, int type);
 
-    /// <summary>Asks the server for the time, and shows a panel until it answers. The action is only called if it answers.</summary>
+    /// <summary>Asks the server for the time, and shows a panel meanwhile. The action is only called if the server answers.</summary>
     public static void OpenNetworkStatusPanelForTimeFetch(Action<DateTime> completeAction) =>
         Required(OnOpenNetworkStatusPanelForTimeFetch)(completeAction);
     public static OpenNetworkStatusPanelForTimeFetchAction? OnOpenNetworkStatusPanelForTimeFetch;
@@ -175,7 +175,8 @@ public static partial class EventManager
     public delegate void RewardedVideoAvailabilityChangedAction(bool isAvailable);
 
     /// <summary>
-    /// Sets the order of the currencies in the top bar. If a currency is passed twice, a missing currency replaces the second one.
+    /// Sets the order of the currencies in the top bar, unless an amount there is counting up. A currency that is passed twice is only
+    /// shown once.
     /// </summary>
     public static void SetTopCurrencyPanelCurrencies(
         CurrencyType currency_Left, CurrencyType currency_Right, CurrencyType currency_Top, CurrencyType currency_Bottom) =>
@@ -184,7 +185,7 @@ public static partial class EventManager
     public delegate void SetTopCurrencyPanelCurrenciesAction(
         CurrencyType currency_Left, CurrencyType currency_Right, CurrencyType currency_Top, CurrencyType currency_Bottom);
 
-    /// <summary>Shows a popup without the queue. If it would cover another screen or popup, it waits until it can be shown.</summary>
+    /// <summary>Shows a popup now, or later if it would cover another screen or popup.</summary>
     public static void ShowPopup(uint id, object? obj) => Required(OnShowPopup)(id, obj);
     public static ShowPopupAction? OnShowPopup;
     public delegate void ShowPopupAction(uint id, object? obj);

@@ -88,7 +88,7 @@ public static partial class EventManager
     public static LoadCloudSaveAction? OnLoadCloudSave;
     public delegate void LoadCloudSaveAction(Action<Status> callback);
 
-    /// <summary>Raised when the saved items on this device are lost or damaged. The game then tries to restore the cloud save.</summary>
+    /// <summary>Raised when the saved items on this device are lost or damaged.</summary>
     public static void LoadFailed() => OnLoadFailed?.Invoke();
     public static OnLoadFailedAction? OnLoadFailed;
     public delegate void OnLoadFailedAction();
@@ -109,10 +109,7 @@ public static partial class EventManager
     public static SaveToCloudAction? OnSaveToCloud;
     public delegate void SaveToCloudAction(Action<Status> callback);
 
-    /// <summary>
-    /// Turns uploads to the cloud on or off. They are turned off if a download has failed and the player doesn't try again, because the
-    /// cloud save may be better than the local one.
-    /// </summary>
+    /// <summary>Turns uploads to the cloud on or off.</summary>
     public static void SetIfShouldSaveToCloud(bool shouldSave) => OnSetIfShouldSaveToCloud?.Invoke(shouldSave);
     public static SetIfShouldSaveToCloudAction? OnSetIfShouldSaveToCloud;
     public delegate void SetIfShouldSaveToCloudAction(bool shouldSave);

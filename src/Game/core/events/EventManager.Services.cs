@@ -120,15 +120,15 @@ public static partial class EventManager
     public delegate void ShowInterstitialAdAction();
 
     /// <summary>
-    /// Shows a video, and calls the action if the player watches it to the end. If the player has paid for a game without adverts, calls
-    /// the action at once.
+    /// Shows a video if one is loaded, and calls the action if the player watches it to the end. If the player has paid for a game without
+    /// adverts, calls the action at once instead.
     /// </summary>
     public static void ShowRewardedAd(Action onRewardedCompleted, string watchedName) =>
         Required(OnShowRewardedAd)(onRewardedCompleted, watchedName);
     public static ShowRewardedAdAction? OnShowRewardedAd;
     public delegate void ShowRewardedAdAction(Action onRewardedCompleted, string watchedName);
 
-    /// <summary>Raised when a tutorial has no more steps.</summary>
+    /// <summary>Raised when the player has finished a tutorial.</summary>
     public static void TutorialCompleted(int id) => NotifyAll(OnTutorialCompleted, id, static (handler, id) => handler(id));
     public static TutorialCompletedAction? OnTutorialCompleted;
     public delegate void TutorialCompletedAction(int id);

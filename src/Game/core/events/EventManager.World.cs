@@ -46,9 +46,7 @@ public static partial class EventManager
     public static DeactivateMainMenuCloseUpCameraAction? OnDeactivateMainMenuCloseUpCamera;
     public delegate void DeactivateMainMenuCloseUpCameraAction();
 
-    /// <summary>
-    /// Ends the close-up of a place on the map. The camera moves to the given local position. With a zero vector, it stays over the place.
-    /// </summary>
+    /// <summary>Ends the close-up of a place on the map.</summary>
     public static void DeactivateMapIndicatorCamera(Vector3 specificDisableLocation) =>
         Required(OnDeactivateMapIndicatorCamera)(specificDisableLocation);
     public static DeactivateMapIndicatorCameraAction? OnDeactivateMapIndicatorCamera;
@@ -90,7 +88,7 @@ public static partial class EventManager
     public static GetAmountOfDarizavareToGainPerMinuteAction? OnGetAmountOfDarizavareToGainPerMinute;
     public delegate double GetAmountOfDarizavareToGainPerMinuteAction(int islandIndex, int tier);
 
-    /// <summary>Returns how much Darizavare the hero in this slot mines per hour.</summary>
+    /// <summary>Returns how much Darizavare the hero in this slot mines per hour, without the bonus of community events.</summary>
     public static double GetAmountToEarnFromMineForCharacter(int islandIndex, int slotIndex) =>
         Required(OnGetAmountToEarnFromMineForCharacter)(islandIndex, slotIndex);
     public static GetAmountToEarnFromMineForCharacterAction? OnGetAmountToEarnFromMineForCharacter;
@@ -252,9 +250,7 @@ public static partial class EventManager
     public static OpenIslandInfoPanelAction? OnOpenIslandInfoPanel;
     public delegate void OpenIslandInfoPanelAction(int islandIndex);
 
-    /// <summary>
-    /// Opens the map and shows this dungeon. With the id -1, the map chooses a dungeon. With the type -1, it also opens the dungeon's card.
-    /// </summary>
+    /// <summary>Opens the map and shows this dungeon. With the id -1, the map chooses a dungeon.</summary>
     public static void OpenMap(int dungeonId, int type) => Required(OnOpenMap)(dungeonId, type);
     public static OpenMapAction? OnOpenMap;
     public delegate void OpenMapAction(int dungeonId, int type);

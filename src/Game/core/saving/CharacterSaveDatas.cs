@@ -109,9 +109,8 @@ public sealed class CharacterSaveDatas
     public List<CharacterSaveData> characterSaveDatas = [];
 
     /// <summary>
-    /// Makes the records of all heroes. A hero who hasn't changed keeps his last record: a player can have a hundred heroes, and the save
-    /// at the end of a run happens while the fight is still on screen. A hero who has changed gets a new record, because another thread may
-    /// still be converting the last one to text.
+    /// Makes the records of all heroes. Unchanged heroes keep their last record, which saves time. A changed hero gets a new record,
+    /// because another thread may still be converting the last one to text.
     /// </summary>
     public void CreateSaveData(List<Character_Data> characters)
     {

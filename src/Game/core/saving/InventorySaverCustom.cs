@@ -38,8 +38,7 @@ public sealed partial class InventorySaverCustom
         var saved = new List<ItemSaveData>(PlayerInventory.Items.Stacks.Count);
         foreach (var stack in PlayerInventory.Items.Stacks)
         {
-            // Items that haven't changed keep their last record: a player can have thousands of items, and the save at the end of a run
-            // happens while the fight is still on screen.
+            // Items that haven't changed keep their last record, because a player can have thousands of items.
             stack.Item.Description ??= Describe(stack.Item, equipable?.Contains(stack.Item.Category) == true
                 ? static attribute => attribute.IsChanged && !CalculatedStats.Contains(attribute.Name)
                 : static attribute => attribute.IsChanged);

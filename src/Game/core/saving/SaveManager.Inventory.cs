@@ -46,9 +46,8 @@ partial class SaveManager
     }
 
     /// <summary>
-    /// Writes the text to its file, on another thread. The text is written twice, so that the first backup copy equals the file, and the
-    /// second one matches the backup copy of the preference store. Then the heroes still have their items if any one of these files is
-    /// lost.
+    /// Writes the text to its file twice, so that the file and its first backup copy are equal. If one of them is lost, the heroes still
+    /// have their items.
     /// </summary>
     bool PerformWrite(string finalPath, string json)
     {
@@ -64,8 +63,8 @@ partial class SaveManager
     static string Fingerprint(string text) => Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(text)));
 
     /// <summary>
-    /// Returns the text of a save file. Of the file and its backup copies, chooses the one that matches the preference store, or else the
-    /// newest one. Returns an empty text if there is none. Damaged files are renamed.
+    /// Returns the text of a save file. Chooses the version that matches the preference store, or else the newest one. Returns an empty
+    /// text if all versions are missing or damaged.
     /// </summary>
     /// <exception cref="UnreadableFileException">The file exists, but can't be read at the moment.</exception>
     public string LoadFromDisk(string saveName)

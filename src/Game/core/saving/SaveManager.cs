@@ -60,8 +60,7 @@ public sealed partial class SaveManager : Component
     }
 
     /// <summary>
-    /// Flushes values that change often, such as counters. Does nothing during a run, because a flush also saves everything else, which
-    /// takes too long for a frame of a fight. The values are then saved with the next flush.
+    /// Requests a flush of the preference store. Does nothing during a run, because a flush takes too long for a frame of a fight.
     /// </summary>
     public static void FlushCounters()
     {
@@ -70,8 +69,7 @@ public sealed partial class SaveManager : Component
     }
 
     /// <summary>
-    /// Saves all records of this kind. Another thread writes the files. With SaveAll or SaveInventory, the task ends when all files are
-    /// written, including the inventory.
+    /// Saves the records of this kind that this component holds. With SaveAll or SaveInventory, the task ends when all files are written.
     /// </summary>
     public Task SaveAsync(SaveType saveType)
     {
@@ -107,7 +105,7 @@ public sealed partial class SaveManager : Component
         return Preferences.Writing;
     }
 
-    /// <summary>Requests a flush after each payment, because some screens where the player pays only save when they are closed.</summary>
+    /// <summary>Requests a flush after each payment.</summary>
     void PaymentMade(CurrencyType currency, double price) => FlushSoon();
 
     /// <summary>Calls <see cref="FlushCounters"/> in a second, unless such a call is already planned.</summary>

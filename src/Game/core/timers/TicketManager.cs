@@ -67,8 +67,8 @@ public sealed class TicketManager : Component
     public void Init() => Load();
 
     /// <summary>
-    /// Loads the tickets of another save. If the save contains none, the player gets the maximum. Also adds the tickets that were refilled
-    /// since the save was made, because the event that normally does this isn't raised again.
+    /// Loads the tickets of another save, and adds those that were refilled since then. If the save contains none, the player gets the
+    /// maximum.
     /// </summary>
     public void Reload()
     {

@@ -99,8 +99,8 @@ public sealed class Timer(string timerName)
             if (run != _run)
                 yield break;
             double since = Clock.RealTime;
-            // A wait ends with the first frame after its time. The next one is shorter by that delay: otherwise cooldowns would take up to a
-            // third longer on a slow computer. After a very long frame, only one tick is made up for.
+            // A wait ends with the first frame after its time, so the next wait is shorter by that delay. After a very long frame, only one
+            // tick is made up for.
             due = Math.Max(due, since - Tick) + Tick;
             yield return Wait.Real((float)(due - since));
             if (shouldSave)

@@ -3,7 +3,7 @@ using System.Globalization;
 namespace Game;
 
 /// <summary>
-/// Plays a dungeon again and again and counts what happens. Every scene gets a new component, but the counters are static and continue.
+/// Plays a dungeon again and again and counts what happens. The counters are static, because each run has a new component.
 /// </summary>
 public sealed class AutoPlayTest : Component
 {

@@ -12,9 +12,8 @@ public sealed class AutomatedTestData
 }
 
 /// <summary>
-/// Plays the way a player does, with taps on the real screens: quest, training, map, dungeon, loot
-/// and home again. It doesn't check what a tap has done, so nothing may get in the way: no tutorial
-/// begins while the test runs, and popups are closed. AutomatedTest.Tapping.cs simulates the taps.
+/// Plays the game, mostly with simulated taps: quest, training, map, dungeon, loot and home again. No tutorial begins during the test, and
+/// popups are closed, because the test doesn't check what a tap has done.
 /// </summary>
 public sealed partial class AutomatedTest : Component
 {
@@ -70,10 +69,7 @@ public sealed partial class AutomatedTest : Component
         EventManager.Listen(ref EventManager.OnStartDungeon, StartDungeon, listens);
     }
 
-    /// <summary>
-    /// Prevents tutorials from beginning, or allows them again. Has no effect if the test is started during a tutorial. Tutorials that
-    /// become due during the test begin later.
-    /// </summary>
+    /// <summary>Prevents tutorials from beginning, or allows them again. Has no effect if the test is started during a tutorial.</summary>
     void HoldTutorials(bool holds)
     {
         if (Scenes.Find<TutorialManager>() is { } tutorials

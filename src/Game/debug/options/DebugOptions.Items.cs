@@ -71,10 +71,7 @@ partial class DebugOptions
         EventManager.SaveGame(SaveType.SaveInventory);
     }
 
-    /// <summary>
-    /// Tries to drop an item a hundred times, each time with the usual chance. To get all hundred items, raise the multiplier for the drop
-    /// rate.
-    /// </summary>
+    /// <summary>Tries to drop an item a hundred times, each time with the usual chance.</summary>
     [Listed(DebugCategory.Items, ClosesPanel = true)]
     public void Drop100ItemsInDungeon()
     {

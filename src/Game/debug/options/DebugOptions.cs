@@ -5,11 +5,11 @@ namespace Game;
 
 /// <summary>
 /// Options and actions for developers. The <see cref="DebugPanel"/> lists every public property as an option, and every public method
-/// without parameters as an action. Options aren't saved, and with all of them off, the game is the same as for players.
+/// without parameters as an action. Options aren't saved.
 /// </summary>
 public sealed partial class DebugOptions : INotifyPropertyChanged
 {
-    /// <summary>The options in use. Without the debug panel, they keep their initial values.</summary>
+    /// <summary>The options in use.</summary>
     public static DebugOptions Current { get; internal set; } = new();
 
     public event Action<string>? OptionChanged;

@@ -6,8 +6,8 @@ sealed class TestTeam(int itemLevel)
     const int LastStage = 145;
 
     /// <summary>
-    /// Chances of rarities for heroes and items. A row applies from its item level on. It has thresholds from the highest rarity (Legendary
-    /// for heroes, Mythic for items) down to Rare: the first threshold above a random number up to 100 decides.
+    /// Thresholds for the rarities of heroes and items (see <see cref="RarityOf"/>). The last row whose item level isn't above the party's
+    /// applies.
     /// </summary>
     static readonly (int from, int[] heroes, int[] items)[] Chances =
     [
@@ -61,8 +61,8 @@ sealed class TestTeam(int itemLevel)
     }
 
     /// <summary>
-    /// Returns the rarity of the first threshold above the random number. The
-    /// last threshold is for Rare, the one before it for Epic, and so on.
+    /// Returns the rarity of the first threshold above the random number, or Common if there is none. The last threshold is for Rare, the
+    /// one before it for Epic, and so on.
     /// </summary>
     static Rarity RarityOf(int[] thresholds, float roll)
     {

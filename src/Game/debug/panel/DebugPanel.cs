@@ -2,9 +2,7 @@ using System.Reflection;
 
 namespace Game;
 
-/// <summary>
-/// Lists the developers' options and actions by category. The panel lies in front of every scene, and the game goes on behind it.
-/// </summary>
+/// <summary>Lists the developers' options and actions by category.</summary>
 public sealed partial class DebugPanel : Component
 {
     public SceneObject sheet;

@@ -3,7 +3,7 @@ using System.Globalization;
 namespace Game;
 
 /// <summary>
-/// Shows the frame rate and the memory at the left edge of every scene. Each bar stands for the longest frame in a quarter of a second.
+/// Shows the frame rate and the memory at the left edge of the screen. Each bar stands for the longest frame in a quarter of a second.
 /// </summary>
 public sealed class StatsMonitor : Component
 {

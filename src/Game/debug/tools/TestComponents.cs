@@ -68,7 +68,7 @@ public sealed class TestMapInstantiator : Component
     }
 }
 
-/// <summary>Saves what the main camera sees as an image in the data folder.</summary>
+/// <summary>Saves the view of the main camera as an image in the data folder.</summary>
 public sealed class TakeCharacterImageFromCamera : Component
 {
     const int Size = 800;
