@@ -42,8 +42,8 @@ public sealed class Camera : Component
     public int CullingMask { get; set; } = -1;
 
     /// <summary>
-    /// Colour that fills the view before anything is drawn. Null uses the backdrop of the <see cref="Mood"/>, or its fog colour if it has
-    /// none. A transparent colour keeps what earlier cameras drew.
+    /// Colour of the background. Null shows the backdrop of the <see cref="Mood"/> or, without a backdrop, the colour of its fog. A
+    /// transparent colour keeps what earlier cameras drew.
     /// </summary>
     public Colour? Background { get; set; }
 
@@ -55,7 +55,7 @@ public sealed class Camera : Component
 
     float _depth;
 
-    /// <summary>Of the cameras that draw into the window, those with a lower depth are drawn first.</summary>
+    /// <summary>Cameras that draw into the window do so in the order of this number, the lowest first.</summary>
     public float Depth
     {
         get => _depth;
@@ -156,7 +156,7 @@ public sealed class Camera : Component
         return Touches(planes, box);
     }
 
-    /// <summary>Whether the renderer lies in the view of any camera. Walls in between are ignored.</summary>
+    /// <summary>Whether the renderer's bounds reach into the view of a camera that draws its layer. Walls in between are ignored.</summary>
     public static bool AnySees(Renderer renderer)
     {
         if (!renderer.IsRunning)

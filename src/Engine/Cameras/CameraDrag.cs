@@ -5,7 +5,7 @@ namespace Engine;
 /// </summary>
 public sealed class CameraDrag : Component
 {
-    /// <summary>Degrees by which the camera turns if the player drags across the whole width of the window.</summary>
+    /// <summary>Degrees that the camera turns while a finger is dragged across the whole width of the window.</summary>
     public float degreesPerWidth = 120;
 
     readonly FingerFilter _use = new();

@@ -18,7 +18,10 @@ struct Spring
 
     public void Jump(Vector3 to) => (Place, _speed) = (to, default);
 
-    /// <summary>Moves on towards a position for <c>seconds</c> seconds. Covers most of the distance within <c>time</c> seconds.</summary>
+    /// <summary>
+    /// Moves towards a position. <c>seconds</c> is the time since the previous call. After <c>time</c> seconds, most of the distance is
+    /// covered.
+    /// </summary>
     public void Follow(Vector3 to, float time, float seconds)
     {
         if (time <= 0)

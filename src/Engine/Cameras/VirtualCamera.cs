@@ -21,21 +21,17 @@ public sealed class Framing
     /// <summary>Largest distance, in units, to which the camera backs off to show a whole group.</summary>
     public float longestDistance = 40;
 
-    /// <summary>
-    /// Position in the world that should be in the middle of the view. It moves away from the middle if a member of the group would
-    /// otherwise leave the view. If the group doesn't fit into the view, the side with this position stays visible. Null centres the group.
-    /// </summary>
+    /// <summary>Position in the world to show in the middle of the view, as far as the group allows. Null centres the group.</summary>
     public Vector3? aim;
 
     /// <summary>
-    /// Largest distance of <see cref="aim"/> from the middle of the view, as a share of the way to the edge. If the group would push that
-    /// position further out, the camera backs off.
+    /// How far <see cref="aim"/> may be from the middle of the view, as a share of the way to the edge. If necessary, the camera backs off.
     /// </summary>
     public float aimsWithin = 1;
 
     /// <summary>
-    /// How far <see cref="aim"/> or, if that is null, the middle of the group may move in the view before the camera follows, as a share of
-    /// the way from the middle of the view to the edge. The camera follows earlier if a member of the group comes too close to the edge.
+    /// How far the point to centre (see <see cref="aim"/>) may move in the view before the camera follows, as a share of the way to the
+    /// edge. The camera follows earlier if a member of the group would leave the view.
     /// </summary>
     public float slack;
 
@@ -79,9 +75,8 @@ public sealed class CameraNoise
 }
 
 /// <summary>
-/// Describes a view without drawing it. Outside cut-scenes, a <see cref="CameraBrain"/> shows the virtual camera with the highest priority.
-/// If several have the same priority, the one that was activated last is shown. If there is nothing to follow or look at, the camera's own
-/// object determines the view.
+/// Describes a view that a <see cref="CameraBrain"/> can show. Outside cut-scenes, the virtual camera with the highest priority is shown;
+/// among equals, the one that was activated last.
 /// </summary>
 public sealed class VirtualCamera : Component
 {
@@ -123,7 +118,7 @@ public sealed class VirtualCamera : Component
 
     /// <summary>
     /// Seconds in which the camera covers most of the way to the place where it belongs. With a <see cref="Framing"/> whose <c>nearing</c>
-    /// is 0, coming nearer takes twice as long, for a calm view.
+    /// is 0, moving forward takes twice as long.
     /// </summary>
     public float Damping { get; set; } = .9f;
 
@@ -236,7 +231,7 @@ public sealed class VirtualCamera : Component
         }
 
         float distance = Math.Clamp(MathF.Max(needed.X, needed.Y), framing.distance, MathF.Max(framing.distance, framing.longestDistance));
-        // A larger distance is used at once. A smaller one is only used if the difference exceeds slackDistance, and then gradually if
+        // The camera backs off at once. It comes nearer only until the distance is within slackDistance, and gradually if
         // nearing is above 0.
         if (_placed && _distance > distance)
         {

@@ -3,14 +3,14 @@ using System.Globalization;
 namespace Engine;
 
 /// <summary>
-/// Red, green, blue and alpha from 0 to 1. On a model, <see cref="A"/> says how much light affects the surface: 1 is a normal surface, 0
-/// glows by itself, about a half is a gem or a ghost.
+/// Red, green, blue and alpha, usually from 0 to 1. On a model, <see cref="A"/> says how much light affects the surface: 1 is a normal
+/// surface, 0 glows by itself.
 /// </summary>
 public readonly record struct Colour(float R, float G, float B, float A = 1)
 {
     public static readonly Colour White = new(1, 1, 1), Black = new(0, 0, 0), Clear = new(0, 0, 0, 0);
 
-    /// <summary>Dark colour for the outlines of text, icons, buttons and health bars.</summary>
+    /// <summary>Dark colour for outlines.</summary>
     public static readonly Colour Ink = Hex(0x120c1a);
 
     /// <summary>Converts a colour that is written as 0xrrggbb.</summary>

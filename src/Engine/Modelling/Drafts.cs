@@ -1,14 +1,12 @@
 namespace Engine;
 
 /// <summary>
-/// Temporary shapes that are only needed to build other shapes. Their memory is reused, because shapes are also built during a fight. A
-/// temporary shape is valid until the <c>using</c> around it ends.
+/// Temporary shapes that are only needed to build other shapes. Their memory is reused. A temporary shape is valid until the <c>using</c>
+/// around it ends.
 /// </summary>
 public readonly ref struct Drafts
 {
-    /// <summary>
-    /// Largest number of vertices for which a temporary shape keeps its memory. Larger shapes are rare, and their memory is released.
-    /// </summary>
+    /// <summary>Largest number of vertices for which a temporary shape keeps its memory. Larger shapes release it.</summary>
     const int MostKept = 1 << 15;
 
     [ThreadStatic]

@@ -1,6 +1,9 @@
 namespace Engine;
 
-/// <summary>The angles of all joints of a figure, in degrees: x nods forward (negative lifts an arm), y turns, z leans sideways.</summary>
+/// <summary>
+/// Angles of all joints of a figure, in degrees, and the offset of its body. The x angle tilts a joint forward (a negative one lifts an
+/// arm), y turns it, and z leans it sideways.
+/// </summary>
 public sealed class Pose
 {
     /// <summary>Number of vectors in a pose: one for every joint, and one for the position of the whole body.</summary>

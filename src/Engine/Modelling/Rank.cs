@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Importance of an enemy, from low to high. The rank changes the size, the headgear and the light of the figure.</summary>
+/// <summary>Importance of an enemy, from low to high. The rank changes the size and the headgear of the figure.</summary>
 public enum Rank { Minion, Elite, Miniboss, Boss }
 
 public static class Ranks

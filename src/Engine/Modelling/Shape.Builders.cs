@@ -146,7 +146,7 @@ public sealed partial class Shape
             return points.Select(point => new Vector3(point.x, section.X, point.z)).ToArray();
         }
 
-        // The right half is a tone darker than the left one, so that the blade looks sharp even in a small image.
+        // The right face and edge are darker than the left ones, so that the blade looks sharp even in a small image.
         Colour[] colours = [edge, face, core, core, core, face.Shade(.78f), edge.Shade(.86f)];
         // In distant views, the core is flat, and the blade slopes evenly from the core to both edges.
         int[] points = IsFar ? [0, 2, 5, 7] : [0, 1, 2, 3, 4, 5, 6, 7];
@@ -171,8 +171,8 @@ public sealed partial class Shape
     }
 
     /// <summary>
-    /// Builds a curved wall, like a part of a hollow loft, for example for a hood or a beard. It reaches from the angle <c>from</c> to
-    /// <c>to</c>, in degrees; 90 is the front.
+    /// Builds a curved wall, for example for a hood or a beard. It reaches from the angle <c>from</c> to <c>to</c>, in degrees; 90 is the
+    /// front.
     /// </summary>
     public Shape Shell(Colour colour, float from, float to, float thickness, int sides, float squareness, Ring[] rings)
     {

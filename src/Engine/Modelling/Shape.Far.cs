@@ -1,9 +1,9 @@
 namespace Engine;
 
-/// <summary>Simplifies solids for the distance from which a fight is seen. At that distance, one unit is roughly 40 to 80 pixels.</summary>
+/// <summary>Simplifies solids for views from a distance, such as that of a fight.</summary>
 public sealed partial class Shape
 {
-    /// <summary>If true, new solids only get as many faces as can be seen from the distance of a fight.</summary>
+    /// <summary>If true, new solids get fewer faces, for views from a distance.</summary>
     public bool IsFar { get => _isFar; init => _isFar = value; }
 
     bool _isFar;

@@ -21,7 +21,7 @@ public sealed partial class Shape
     /// <summary>Positions of the vertices, three for each face.</summary>
     public readonly List<Vector3> Corners = [];
 
-    /// <summary>Colours of the faces. There is only one for each face and not for each vertex, to save memory.</summary>
+    /// <summary>Colours of the faces, one for each face.</summary>
     public readonly List<Colour> Colours = [];
 
     /// <summary>Index of the joint that moves each face.</summary>
@@ -30,7 +30,7 @@ public sealed partial class Shape
     /// <summary>The joint to which new faces are attached.</summary>
     public int Joint;
 
-    /// <summary>If true, this shape stays empty whatever is added to it. Used when nothing is ever drawn.</summary>
+    /// <summary>If true, this shape stays empty whatever is added to it. Saves time when nothing is drawn.</summary>
     public bool Forgets { get; init; }
 
     public int Triangles => Corners.Count / 3;

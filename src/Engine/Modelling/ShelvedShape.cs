@@ -7,7 +7,7 @@ namespace Engine;
 public sealed class ShelvedShape(Func<Shape> make)
 {
     /// <summary>
-    /// Number of scenes in a row in which a shape may be unused without being released: one, for the camp between two runs.
+    /// Number of scenes in a row in which a shape may be unused without being released. One is enough for the camp between two runs.
     /// </summary>
     const int Patience = 1;
 
@@ -16,12 +16,10 @@ public sealed class ShelvedShape(Func<Shape> make)
     readonly WeakReference<Shape> _loose = new(null!);
     int _scenesUnasked;
 
-    /// <summary>
-    /// Counts how often a shape was built or came back into use. As long as this number stays the same, no other shapes have come into use.
-    /// </summary>
+    /// <summary>Number of times that a shape was built or came back into use.</summary>
     public static int Fetched { get; private set; }
 
-    /// <summary>The shape, or null if it hasn't been used recently.</summary>
+    /// <summary>The shape. Null before its first use, and after it was released.</summary>
     public Shape? AtHand { get; private set; }
 
     public Shape Take()
@@ -36,7 +34,7 @@ public sealed class ShelvedShape(Func<Shape> make)
         return AtHand = shape;
     }
 
-    /// <summary>Releases shapes that haven't been used recently. The window calls this when a scene has ended.</summary>
+    /// <summary>Releases shapes that haven't been used recently. Called when a scene has ended.</summary>
     public static void Age()
     {
         foreach (var one in AllAtHand)

@@ -3,8 +3,8 @@ namespace Engine;
 public enum Joint { Hips, Chest, Head, Jaw, ArmR, ArmL, ForeR, ForeL, LegR, LegL, ShinR, ShinL, Tail }
 
 /// <summary>
-/// The positions of a figure's thirteen joints. A frame such as "biped" defines the default positions; a model only changes some of them.
-/// Figures look along +z, so +x is their left.
+/// The positions of a figure's thirteen joints. A frame such as "biped" defines the default positions, which a model can change. Figures
+/// look along +z, so +x is their left.
 /// </summary>
 public sealed class Skeleton
 {
@@ -100,8 +100,8 @@ public sealed class Skeleton
     }
 
     /// <summary>
-    /// Calculates the matrix of every joint for a pose, relative to the figure. The lowest part of a biped or beast is put on the ground
-    /// and then moved by the offset of the pose. So a clip needs no offset to let figures of any build crouch, sit or lie.
+    /// Calculates the matrix of every joint for a pose, relative to the figure. A biped or beast is placed with its lowest part on the
+    /// ground, and then moved by the offset of the pose.
     /// </summary>
     public void Stand(Pose pose, Matrix4x4[] into)
     {

@@ -3,8 +3,7 @@ using System.Reflection;
 namespace Engine;
 
 /// <summary>
-/// Calls methods by name on all components of an object. Each method is looked up once per type of component and then cached, so that later
-/// calls are fast and allocate nothing.
+/// Calls methods by name on all components of an object. Each method is looked up once per type of component and then cached.
 /// </summary>
 static class AnimationEvents
 {

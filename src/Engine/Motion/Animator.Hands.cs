@@ -33,7 +33,7 @@ public sealed partial class Animator
         }
     }
 
-    /// <summary>Bends an arm so that its palm reaches the goal, or comes as close as the arm's length allows.</summary>
+    /// <summary>Bends an arm so that its hand moves towards the goal, as far as the weights and the length of the arm allow.</summary>
     void Reach(Joint arm, HandGoal goal)
     {
         if (goal is { PositionWeight: <= 0, RotationWeight: <= 0 })
@@ -48,7 +48,7 @@ public sealed partial class Animator
         float first = _skeleton!.PlaceOf(fore).Length(), second = -Palm.Y;
         float far = Math.Clamp(Vector3.Distance(shoulder, target), MathF.Abs(first - second) + .01f, first + second - .001f);
         var way = Vector3.Normalize(target - shoulder + new Vector3(0, 0, 1e-5f));
-        // Elbows point down, back and a little outwards.
+        // Elbows point down, back and outwards.
         var bend = new Vector3(arm == Joint.ArmL ? .5f : -.5f, -.8f, -.6f);
         bend = Vector3.Normalize(bend - way * Vector3.Dot(bend, way));
         float along = (first * first - second * second + far * far) / (2 * far);

@@ -27,7 +27,9 @@ public sealed partial class Animator
     /// <summary>Value of <see cref="_now"/> when the last transition began.</summary>
     double _gapAt;
 
-    /// <summary>The body's position in the last frame, to measure how far it has walked. Null before the animator is enabled.</summary>
+    /// <summary>
+    /// The body's position at the previous update, to measure how far it has walked. Null before the animator is enabled.
+    /// </summary>
     Vector3? _stand;
 
     /// <summary>Speed of the body in units per second, smoothed.</summary>
@@ -134,7 +136,7 @@ public sealed partial class Animator
 
     // ------------------------------------------------------------ walking
 
-    /// <summary>Moves the legs by the distance that the body really covers, however it is moved, so that the feet don't slide.</summary>
+    /// <summary>Moves the legs by the distance that the body has really covered, so that the feet don't slide.</summary>
     void Walk(float seconds)
     {
         if (seconds <= 0)
@@ -274,8 +276,8 @@ public sealed partial class Animator
     }
 
     /// <summary>
-    /// Makes transitions smooth. A new movement starts from the last pose and with its speed, and the difference then fades out. The
-    /// previous state isn't needed for this. If the last pose is older than 0.4 seconds, the new one is shown at once.
+    /// Makes transitions smooth: a new movement starts from the last pose and its speed, and the difference then fades out. If the last
+    /// pose is at least 0.4 seconds old, the new one is shown at once.
     /// </summary>
     void Flow()
     {

@@ -2,7 +2,7 @@ namespace Engine;
 
 public sealed partial class Animator
 {
-    /// <summary>A state that a layer plays: the seconds played of its clip, and how often the clip has been repeated.</summary>
+    /// <summary>A state that a layer plays, the time in its clip in seconds, and the number of rounds that the clip has finished.</summary>
     struct Playing
     {
         public MoveState? State;

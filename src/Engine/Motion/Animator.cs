@@ -36,13 +36,10 @@ public sealed partial class Animator : Component
     /// <summary>Factor on the speed of all states. Steps while walking aren't affected: they follow the distance covered.</summary>
     public float Speed { get; set; } = 1;
 
-    /// <summary>
-    /// Whether clips should move the body. The animator ignores this, because no clip moves the body. The game may use it to choose its
-    /// parameters.
-    /// </summary>
+    /// <summary>Whether clips should move the body. Only stored for the game: the animator ignores it.</summary>
     public bool ApplyRootMotion { get; set; }
 
-    /// <summary>Whether the current state lets the body walk. Most attacks don't.</summary>
+    /// <summary>Whether the current state lets the body walk.</summary>
     public bool AllowsMove => _layers[0].State?.AllowsMove ?? true;
 
     // ------------------------------------------------------------ parameters
@@ -138,9 +135,7 @@ static class Animators
 {
     static readonly List<Animator?> All = [];
 
-    /// <summary>
-    /// Number of animators enabled since the start. It gives every figure a rhythm of its own that is the same in every run.
-    /// </summary>
+    /// <summary>Number of times that an animator was enabled. Gives every figure a rhythm of its own.</summary>
     public static int Joined { get; private set; }
 
     public static void Add(Animator animator)

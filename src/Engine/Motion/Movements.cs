@@ -3,7 +3,7 @@ namespace Engine;
 /// <summary>Adds common movements to an object. Each is a <see cref="TweenComponent"/>.</summary>
 public static class Movements
 {
-    /// <summary>Makes the object spring from a different size to its normal one, whenever it is activated.</summary>
+    /// <summary>Changes the object's scale from <c>from</c> to 1 whenever the object is activated.</summary>
     /// <param name="waits">If true, the movement doesn't start until it is played by code.</param>
     public static TweenComponent Pops(
         this SceneObject thing, float from, float seconds, Ease ease = Ease.OutBack, TweenClock clock = default, bool waits = false) =>

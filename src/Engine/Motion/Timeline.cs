@@ -32,7 +32,7 @@ public sealed class Timeline : Component
         set => _time = _signalledUntil = Math.Clamp(value, 0, Duration);
     }
 
-    /// <summary>Length in seconds. If it isn't set, the timeline ends with its last track.</summary>
+    /// <summary>Length in seconds. If it isn't set, the timeline ends when all tracks have ended.</summary>
     public float Duration
     {
         get

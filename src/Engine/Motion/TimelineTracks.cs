@@ -5,7 +5,10 @@ public abstract class TimelineTrack(string name)
 {
     public string Name { get; } = name;
 
-    /// <summary>The object that the track changes. Only used by tracks that activate, animate or move an object.</summary>
+    /// <summary>
+    /// The object that an <see cref="ActivationTrack"/>, <see cref="AnimationTrack"/> or <see cref="MoveTrack"/> changes. Other tracks
+    /// ignore it.
+    /// </summary>
     public SceneObject? Binding { get; set; }
 
     /// <summary>Time in seconds at which the track's last span or event is over.</summary>
@@ -16,10 +19,7 @@ public abstract class TimelineTrack(string name)
     /// <summary>Calls the signals between two times. The first time is exclusive, the second one inclusive.</summary>
     internal virtual void Signal(float from, float until) { }
 
-    /// <summary>
-    /// Ends what should only last while the track plays, such as clips and the cameras of a cut-scene. Called when the timeline has stopped
-    /// or the track gets another object.
-    /// </summary>
+    /// <summary>Ends what should only last while the track plays, such as clips and the cameras of a cut-scene.</summary>
     internal virtual void Release() { }
 }
 

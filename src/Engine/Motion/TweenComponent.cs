@@ -8,8 +8,7 @@ public enum TweenTarget
     /// <summary>Angles in degrees, relative to the parent.</summary>
     Rotate,
     /// <summary>
-    /// Opacity of everything on an object with a <see cref="CanvasGroup"/>, otherwise of its component that
-    /// implements <see cref="IFades"/>.
+    /// Opacity of the object's <see cref="CanvasGroup"/> or, without one, of its component that implements <see cref="IFades"/>.
     /// </summary>
     Fade,
     /// <summary>Colour of the component that implements <see cref="IHasColour"/>.</summary>

@@ -28,7 +28,7 @@ public enum ParticleLook : byte
     Flake,
     /// <summary>A beam of light that rises from the ground and fades.</summary>
     Beam,
-    /// <summary>A magic sign for the ground: a star of two triangles in a double circle.</summary>
+    /// <summary>A magic symbol: a star of two triangles in a double circle.</summary>
     Rune,
     /// <summary>Jagged cracks that spread from the middle.</summary>
     Cracks,
@@ -57,7 +57,7 @@ public enum ParticleLook : byte
 public enum ParticleFacing : byte
 {
     Camera,
-    /// <summary>Lies flat on the ground, with the upper edge towards +z. In a local system, particles tilt with the object.</summary>
+    /// <summary>Lies flat, with the upper edge towards +z. In a local system, particles tilt with the object.</summary>
     Ground,
     /// <summary>
     /// Stands upright, with the lower edge at the particle's position, and turns around its vertical axis towards the camera.
@@ -113,7 +113,7 @@ public struct Particle
 }
 
 /// <summary>
-/// A collision between a particle and an object. The components of both objects are notified. For components beside the particle system,
-/// <see cref="Other"/> is the object that was hit. For components of the object that was hit, it is the object of the particle system.
+/// A collision between a particle and an object. For components of the particle system's object, <see cref="Other"/> is the object that was
+/// hit. For components of the object that was hit, it is the particle system's object.
 /// </summary>
 public readonly record struct ParticleHit(SceneObject Other, Vector3 Point);

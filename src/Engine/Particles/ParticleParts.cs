@@ -1,8 +1,8 @@
 namespace Engine;
 
 /// <summary>
-/// Creates the parts of effects: objects with one particle system each. A fight needs very many of them, so destroyed parts are reused for
-/// new effects. Therefore, no code may keep a reference to a part when its effect has ended.
+/// Creates the parts of effects: objects with one particle system each. Destroyed parts are reused, so no code may keep a reference to a
+/// part when its effect has ended.
 /// </summary>
 public static class ParticleParts
 {

@@ -15,8 +15,7 @@ public sealed partial class ParticleSystem
     long _target;
 
     /// <summary>
-    /// Earliest time at which the round or the last particle may end. Until then, <see cref="Step"/> doesn't move the particles, unless
-    /// they can collide.
+    /// Time at which <see cref="Step"/> checks whether the system has ended, in ticks since the first round began. It may check earlier.
     /// </summary>
     long _nextReport;
 
@@ -96,7 +95,7 @@ public sealed partial class ParticleSystem
     }
 
     /// <summary>
-    /// Moves particles over any length of time in one step. The formulas are exact, so the frame rate doesn't affect the paths.
+    /// Moves particles over any length of time in one step. Without collisions, the frame rate doesn't affect their paths.
     /// </summary>
     void Move(Span<Particle> particles, long from, long to)
     {
@@ -137,7 +136,7 @@ public sealed partial class ParticleSystem
             MathF.Sin(clock * (2 + 3 * z) + x * MathF.Tau) + MathF.Sin(clock * (5 + 4 * y) + z * MathF.Tau) * .4f);
     }
 
-    /// <summary>Returns how far a particle can get from the object, if the object doesn't move.</summary>
+    /// <summary>Estimates how far a particle can get from the object, if the object doesn't move.</summary>
     float Reach()
     {
         float seconds = Lifetime.Most, grown = IsLocal ? MathF.Abs(Transform.Scale.X) : 1;
@@ -158,10 +157,7 @@ public sealed partial class ParticleSystem
 
     const int LeastRoom = 4, MostReserved = 128;
 
-    /// <summary>
-    /// Unused arrays for particles, grouped by their length: the stack at index 5 holds arrays with 2^5 elements. The runtime's own array
-    /// pool keeps too few for a fight.
-    /// </summary>
+    /// <summary>Unused arrays for particles, grouped by their length: the stack at index 5 holds arrays with 2^5 elements.</summary>
     static readonly Stack<Particle[]>[] Spare = [.. Enumerable.Range(0, 31).Select(static _ => new Stack<Particle[]>())];
 
     /// <summary>

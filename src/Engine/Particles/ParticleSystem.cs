@@ -24,10 +24,9 @@ public enum ParticleShape : byte
 public readonly record struct Burst(float At, Spread Count, int Times = 1, float Every = .1f);
 
 /// <summary>
-/// Simulates many small things that fly and fade. Particles are only moved when something needs them, for example to draw them. When the
-/// last particle of an ended system is gone, <see cref="Component.ParticlesStopped"/> is called on the components of the system's object.
-/// This file holds settings and queries. The code that creates particles is in ParticleSystem.Births.cs, and the code that moves and
-/// removes them in ParticleSystem.Life.cs.
+/// Simulates many small things that fly and fade. Particles are only moved when something needs them, for example to draw them. This file
+/// holds settings and queries. The code that creates particles is in ParticleSystem.Births.cs, and the code that moves and removes them in
+/// ParticleSystem.Life.cs.
 /// </summary>
 public sealed partial class ParticleSystem : Component
 {
@@ -199,8 +198,8 @@ public sealed partial class ParticleSystem : Component
     public Matrix4x4 ToWorld => IsLocal ? Transform.Matrix : Matrix4x4.Identity;
 
     /// <summary>
-    /// A sphere in the world around all particles. It is only an estimate: particles that a moving object has left behind may be outside.
-    /// Reading it is much faster than reading <see cref="Particles"/>.
+    /// Estimated sphere around the particles, in the world. Particles that a moving object has left behind may be outside. Much faster to
+    /// read than <see cref="Particles"/>.
     /// </summary>
     public (Vector3 middle, float radius) Bounds => (Transform.Position, Reach());
 
@@ -254,7 +253,7 @@ public sealed partial class ParticleSystem : Component
         _wasHandedOut = true;
     }
 
-    /// <summary>Starts the system from the beginning, unless it still creates particles. Does nothing if the system is inactive.</summary>
+    /// <summary>Starts the system from the beginning, unless it is inactive or still creates particles.</summary>
     public void Play(bool children = true)
     {
         if (IsRunning && !IsEmitting)
@@ -278,7 +277,7 @@ public sealed partial class ParticleSystem : Component
             Below(Transform, clear ? static system => system.Stop(children: false, clear: true) : static system => system.Stop(children: false));
     }
 
-    /// <summary>Removes all live particles. The system still creates new ones.</summary>
+    /// <summary>Removes all live particles without stopping the system.</summary>
     public void Clear(bool children = true)
     {
         CatchUp();

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>A range from which every particle gets a random number. In code, it can be written as one number or as a pair.</summary>
+/// <summary>A range of random numbers. In code, it can be written as one number or as a pair.</summary>
 public readonly record struct Spread(float Least, float Most)
 {
     public static implicit operator Spread(float same) => new(same, same);

@@ -11,13 +11,10 @@ public sealed class TrailRenderer : Renderer
 {
     const int Capacity = 64;
 
-    /// <summary>
-    /// Largest angle between two points in the trail of a blade, in radians. A blade may turn a quarter circle within one frame, so several
-    /// points are added in a frame.
-    /// </summary>
+    /// <summary>Largest angle between two points in the trail of a blade, in radians. Several points may be added in one frame.</summary>
     const float FinestTurn = .1f;
 
-    /// <summary>Angle that a blade must have turned until its trail reaches the full width, in radians. Only approximate.</summary>
+    /// <summary>Angle in radians that a blade has turned when its trail reaches the full width. Only approximate.</summary>
     const float FullTurn = 1.6f;
 
     /// <summary>Memory for the points of the trail. Rented from the shared array pool, because a fight creates many trails.</summary>
@@ -32,8 +29,8 @@ public sealed class TrailRenderer : Renderer
     public float Width { get; set; } = .2f;
 
     /// <summary>
-    /// Vector from the tip of a blade towards its grip, relative to the object. The area that this part of the blade sweeps over is filled
-    /// with <see cref="BladeColour"/>, and the ribbon itself follows the tip. Zero for objects that aren't blades.
+    /// Vector from the tip of a blade towards its grip, relative to the object. <see cref="BladeColour"/> fills the area that the vector
+    /// sweeps over. Zero for objects that aren't blades.
     /// </summary>
     public Vector3 Blade { get; set; }
 
@@ -51,7 +48,9 @@ public sealed class TrailRenderer : Renderer
     /// <summary>Whether new points are added. If false, the existing trail fades out.</summary>
     public bool IsEmitting { get; set; } = true;
 
-    /// <summary>Units between two points of the trail.</summary>
+    /// <summary>
+    /// Units that the object must move before the trail gets another point. The points of a fast object are further apart.
+    /// </summary>
     public float Step { get; set; } = .08f;
 
     /// <summary>All points, from the oldest at the tail to the newest at the object.</summary>

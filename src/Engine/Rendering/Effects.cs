@@ -1,9 +1,6 @@
 namespace Engine;
 
-/// <summary>
-/// A soft light in the air that faces the camera. It brightens what is behind it and hides nothing. In front of a figure, it would make the
-/// face too bright; <see cref="Behind"/> prevents that.
-/// </summary>
+/// <summary>A soft light in the air that faces the camera. It brightens what is behind it and hides nothing.</summary>
 public sealed class Glow : Renderer
 {
     public float Size { get; set; } = 1;

@@ -2,18 +2,13 @@ namespace Engine;
 
 public enum LightmapMode { NonDirectional, CombinedDirectional }
 
-/// <summary>
-/// How a light takes part in precalculated (baked) lighting. The types and modes are the numbers that the baking tool wrote.
-/// </summary>
+/// <summary>How a light takes part in precalculated (baked) lighting.</summary>
 public record struct BakingOutput(bool IsBaked, int LightmapBakeType, int MixedLightingMode, int OcclusionMaskChannel, int ProbeOcclusionLightIndex);
 
 /// <summary>One set of textures with precalculated light.</summary>
 public sealed record Lightmap(Sprite? Colour, Sprite? Directional = null, Sprite? ShadowMask = null);
 
-/// <summary>
-/// Precalculated light of a scene. Figures take a part of their fill light from the probes. Lightmaps
-/// are only stored, because the window calculates all other light itself.
-/// </summary>
+/// <summary>Precalculated light of a scene. Figures take a part of their fill light from the probes. Lightmaps are only stored.</summary>
 public static class LightingData
 {
     public static IReadOnlyList<Lightmap> Lightmaps { get; set; } = [];

@@ -32,7 +32,7 @@ public sealed record Mood
     /// <summary>How strongly light from the sky brightens the outlines of figures and things.</summary>
     public float Rim { get; init; } = .9f;
 
-    /// <summary>Factor on the fill light close to the ground. Below 1, it is darker there, so that things seem to stand firmly.</summary>
+    /// <summary>Factor on the fill light close to the ground. Below 1, it is darker there.</summary>
     public float Foot { get; init; } = .72f;
 
     /// <summary>
@@ -102,9 +102,7 @@ public sealed record Backdrop
     /// <summary>Position of the moon, as shares of the view from its upper left corner. Null: there is no moon.</summary>
     public Vector2? Moon { get; init; }
 
-    /// <summary>
-    /// Radius of the moon as a share of the view's width. If the view is wider than a phone, the width of an equally high phone counts.
-    /// </summary>
+    /// <summary>Radius of the moon, as a share of the view's width or of 9/16 of its height, whichever is smaller.</summary>
     public float MoonSize { get; init; } = .065f;
 
     /// <summary>Number of sunbeams. They turn slowly around <see cref="RayMiddle"/>.</summary>

@@ -32,7 +32,10 @@ public sealed class Body : Component
     /// <summary>Position and rotation after the last physics step.</summary>
     (Vector3 position, Quaternion rotation) _now;
 
-    /// <summary>Local position and rotation before drawing, which are restored after it.</summary>
+    /// <summary>
+    /// The body's exact local position and rotation, saved while the body is drawn between two physics steps. Restored after drawing,
+    /// unless the game has moved the body meanwhile.
+    /// </summary>
     (Vector3 position, Quaternion rotation) _exact;
 
     int _shown = -1;
@@ -111,7 +114,7 @@ public sealed class Body : Component
         Rigid?.SetActivationState(true);
     }
 
-    /// <summary>Moves the body to this position in the current physics step, or else in the next one.</summary>
+    /// <summary>Moves the body to this position when the physics is next updated.</summary>
     public void MovePosition(Vector3 to)
     {
         _goal = to;
@@ -140,7 +143,7 @@ public sealed class Body : Component
         way = way.LengthSquared() < 1e-6f ? Vector3.UnitY : Vector3.Normalize(way);
         var push = way * (force * Clock.StepLength / Mass * (1 - far / radius));
         Velocity += push;
-        // Tips the top of the body away from the explosion, because the blast hits the near side first.
+        // Tips the top of the body away from the explosion.
         Spin += Vector3.Cross(Vector3.UnitY, push) * 2;
     }
 
@@ -197,7 +200,9 @@ public sealed class Body : Component
         Place();
     }
 
-    /// <summary>Called before a physics step. If the game has moved the object, moves its dynamic body to the same place.</summary>
+    /// <summary>
+    /// Called before physics steps and queries. If the game has moved the object, moves its dynamic body to the same place.
+    /// </summary>
     internal void Place()
     {
         if (Rigid is null || _written == Transform.Version)

@@ -45,10 +45,7 @@ public abstract class Collider : Component
     /// <summary>The shape at the object's current scale. Null if it has to be created again.</summary>
     internal RigidBodyShape? Shape;
 
-    /// <summary>
-    /// The shape that is attached in the physics world. In a dynamic body, this is a copy of <see cref="Shape"/> with an offset; otherwise
-    /// it is the same shape. Null if nothing is attached.
-    /// </summary>
+    /// <summary>The shape that is attached in the physics world. Null if nothing is attached.</summary>
     internal RigidBodyShape? Attached;
 
     /// <summary>The body that has this shape in the physics world: a dynamic one, or a static one for this collider alone.</summary>
@@ -64,13 +61,13 @@ public abstract class Collider : Component
     internal readonly List<Collider> Inside = [];
     internal HashSet<int>? Ignored;
 
-    /// <summary>Whether the object or the shape has changed since the last call of <see cref="Follow"/>.</summary>
+    /// <summary>Whether the collider is marked for an update, because its object or its shape has changed.</summary>
     internal bool IsDirty;
 
     /// <summary>Whether the collider has moved since the triggers were last checked.</summary>
     internal bool IsMoved;
 
-    /// <summary>Whether the physics world still has the collider's old place or shape.</summary>
+    /// <summary>Whether the physics world lacks the current place or shape of the collider.</summary>
     internal bool IsOutdated;
 
     /// <summary>The next collider on the same object.</summary>
@@ -101,7 +98,7 @@ public abstract class Collider : Component
             Body.Reattach();
     }
 
-    /// <summary>Updates place and shape of this collider, if its object has been moved, rotated or scaled.</summary>
+    /// <summary>Updates the place and the shape of this collider, if they have changed.</summary>
     internal void Follow()
     {
         var at = Transform;
@@ -137,8 +134,7 @@ public sealed class BoxCollider : Collider
     {
         var size = Vector3.Max(Vector3.Abs(Size) * scale, new(1e-3f));
         reach = size.Length() / 2;
-        // The shape of shrinking debris changes in every frame, so it is resized instead of replaced if possible. A dynamic body keeps the
-        // shape that was attached first, so a later shape belongs to this collider alone and can be resized.
+        // Resizes the shape if the dynamic body still uses an earlier one, because shrinking debris changes its size in every frame.
         if (Shape is not BoxShape own || Attached is not TransformedShape attached || ReferenceEquals(attached.OriginalShape, own))
             return new BoxShape(size.X, size.Y, size.Z);
         own.Size = size.Theirs();

@@ -114,7 +114,7 @@ public static partial class Space
             Attach(collider, loose);
     }
 
-    /// <summary>Removes a collider. The triggers around it report this in the next physics step.</summary>
+    /// <summary>Removes a collider. Triggers that contained it report this in the next physics step.</summary>
     internal static void Remove(Collider collider) => Remove(collider, leaves: true);
 
     internal static void Remove(Collider collider, bool leaves)

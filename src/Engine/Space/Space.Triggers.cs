@@ -3,7 +3,7 @@ using Jitter2.Collision;
 
 namespace Engine;
 
-// Finds out what enters and leaves triggers, without help from the physics world.
+// Finds out what enters and leaves triggers.
 public static partial class Space
 {
     static readonly List<Collider> Triggers = [];

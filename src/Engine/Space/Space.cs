@@ -7,8 +7,8 @@ using Jitter2.LinearMath;
 namespace Engine;
 
 /// <summary>
-/// A point where a ray or a moving sphere hits a collider. The normal of a ray's hit points away from the collider, that of a sphere's hit
-/// into it. If the sphere touches the collider from the start, the normal is zero.
+/// A point where a ray or a moving sphere hits a collider. The normal points away from the collider for a ray, and into it for a sphere. It
+/// is zero if the sphere touches the collider from the start.
 /// </summary>
 public readonly record struct RayHit(Collider Collider, Vector3 Point, Vector3 Normal, float Distance);
 

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Marks a figure whose clips decide when its body may walk. Most attacks don't let it walk.</summary>
+/// <summary>Marks a figure whose clips decide when its body may walk.</summary>
 public sealed class RootMotion : Component;
 
 /// <summary>

@@ -92,7 +92,7 @@ static class Crowd
     }
 
     /// <summary>
-    /// Bends a walker's path around another one: to the right if the other one walks, too, or to the shorter side if he stands.
+    /// Bends a walker's path around another one: to the right if both walk, otherwise to the side that <see cref="PassingSide"/> returns.
     /// </summary>
     static void Avoid(WalkAgent who, WalkAgent other, Vector2 towards, float far, Surface ground)
     {
@@ -126,7 +126,7 @@ static class Crowd
             walker.Bend = 0;
             return;
         }
-        // The longer a walker is stuck, the less he avoids others. After a second, he doesn't avoid them at all.
+        // The longer a walker is stuck, the less his path bends around others. After a second, it doesn't bend at all.
         var way = Vector2.Normalize(walker.Way + Right(walker.Way) * (walker.Bend * MathF.Max(1 - walker.Stuck, 0)));
         float speed = walker.Going.Length();
         // A walker who turns by a right angle or more starts again from a speed of 0. Any smaller turn becomes a curve.

@@ -27,7 +27,8 @@ public sealed class WalkArea : Component
 }
 
 /// <summary>
-/// A box that blocks the ground while it is active, such as a closed gate. If it is moved, the ground must be built again.
+/// A box that blocks the ground while it is active and <see cref="Carves"/> is true, such as a closed gate. If it is moved, the ground must
+/// be built again.
 /// </summary>
 public sealed class WalkObstacle : Component
 {

@@ -12,7 +12,7 @@ sealed partial class Surface
     int _search;
 
     /// <summary>
-    /// Areas with the same number can be reached from each other. The numbers are only valid for one choice of ground kinds at a time.
+    /// Number of the connected part of the ground to which each area belongs, for the kinds of ground in <see cref="_partsFor"/>.
     /// </summary>
     int[] _part = [];
     int? _partsFor;
@@ -103,9 +103,9 @@ sealed partial class Surface
     Vector2 AlongOf(int area) => _zones[_areas[area].Zone].Along;
 
     /// <summary>
-    /// Straightens the path, as if a string through all gates were pulled tight, and adds the corners where it bends. From the last corner,
-    /// a funnel of ground can be reached in a straight line, and each gate makes the funnel narrower. A gate beside the funnel can only be
-    /// reached around one side of it: there the path bends, and a new funnel begins.
+    /// Straightens the path and adds the corners where it bends (funnel algorithm). The funnel is the ground that can be reached in a
+    /// straight line from the last corner. Each gate makes the funnel narrower. Where a gate lies beside the funnel, the path bends and a
+    /// new funnel begins.
     /// </summary>
     void Pull(Vector2 from, List<Vector2> corners)
     {

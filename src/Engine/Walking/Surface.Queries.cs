@@ -139,7 +139,7 @@ sealed partial class Surface
         return OwnerOf(x, y) == area ? held : inside;
     }
 
-    /// <summary>Returns the nearest point of an area. It lies slightly inside the border, so that it surely belongs to the area.</summary>
+    /// <summary>Returns the point of an area that is nearest to <c>at</c>, at least a centimetre inside the area's border.</summary>
     Vector2 Inside(int area, Vector2 at)
     {
         var margin = new Vector2(.01f);

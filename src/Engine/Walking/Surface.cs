@@ -21,7 +21,7 @@ sealed partial class Surface
         public bool IsShut { get; set; }
     }
 
-    /// <summary>A rectangle of free ground. Its corners are in metres, the other numbers in cells.</summary>
+    /// <summary>A rectangle of free ground. <c>Low</c> and <c>High</c> are in metres, the position and size in cells.</summary>
     readonly record struct Area(Vector2 Low, Vector2 High, int X, int Y, int Width, int Depth, int Zone);
 
     /// <summary>

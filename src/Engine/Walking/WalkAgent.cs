@@ -11,8 +11,8 @@ public sealed class WalkAgent : Component
     const float GroundDistance = 1;
 
     /// <summary>
-    /// Distance in metres at which the walker has reached a corner of the path. At most as far as a corner is from the end of its wall:
-    /// otherwise a walker who starts beside the corner would head for the next one and walk against the wall.
+    /// Distance in metres at which a walker counts as having reached a corner of the path. With a larger one, he could turn too early and
+    /// walk against the wall.
     /// </summary>
     const float CornerReached = .02f;
 
@@ -233,7 +233,7 @@ public sealed class WalkAgent : Component
     }
 
     /// <summary>
-    /// Finds the place on the ground below the object, after something else has moved the object or the ground was rebuilt. While the
+    /// Finds the place on the ground nearest to the object, after something else has moved the object or the ground was rebuilt. While the
     /// object is in the air, other walkers still see it at its last place.
     /// </summary>
     void Stand()

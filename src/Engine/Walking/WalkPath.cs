@@ -14,7 +14,7 @@ public enum PathStatus
     Invalid,
 }
 
-/// <summary>A path along the ground. Reuse the same object for several searches, so that nothing is allocated.</summary>
+/// <summary>A path along the ground. Reuse the same object for several searches to save memory allocations.</summary>
 public sealed class WalkPath
 {
     internal readonly List<Vector3> Points = [];
