@@ -3,8 +3,7 @@ using System.Runtime.InteropServices;
 namespace Desktop;
 
 /// <summary>
-/// Returns freed memory to the system. This is memory of native libraries, such as the graphics driver, which the garbage collector doesn't
-/// manage.
+/// Returns freed memory of native libraries, such as the graphics driver, to the system. The garbage collector doesn't manage this memory.
 /// </summary>
 static partial class Allocator
 {
@@ -12,8 +11,7 @@ static partial class Allocator
         OperatingSystem.IsLinux() && NativeLibrary.TryLoad("libc.so.6", out nint library) && NativeLibrary.TryGetExport(library, "malloc_trim", out _);
 
     /// <summary>
-    /// Returns freed memory to the system. Without this call, Linux may keep a freed block for as long as memory behind that block is in
-    /// use. Does nothing on other systems.
+    /// Returns freed memory to the system. Only has an effect on Linux, where the C library may otherwise keep this memory.
     /// </summary>
     public static void GiveBack()
     {

@@ -3,10 +3,7 @@ using Game;
 
 namespace Desktop;
 
-/// <summary>
-/// Prevents full garbage collections during fights. It isn't enough to create little garbage: music that is rendered in the background, a
-/// large save, or objects left over from loading can cause a full collection at any moment.
-/// </summary>
+/// <summary>Avoids full garbage collections during fights, because they would interrupt the game.</summary>
 sealed class Collector : IDisposable
 {
     /// <summary>Bytes by which the heap may grow during a fight before full collections are allowed again.</summary>

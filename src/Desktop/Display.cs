@@ -30,21 +30,17 @@ static partial class Display
     }
 
     /// <summary>
-    /// Whether a graphics chip is expected to do the drawing. If false, the processor has to calculate every pixel, so some things are
-    /// drawn in a faster way, for example smooth edges.
+    /// Whether a graphics chip is expected to do the drawing. If false, the processor calculates every pixel, so some things are drawn in a
+    /// faster way.
     /// </summary>
     public static bool HasGraphicsChip { get; set; } = !OperatingSystem.IsLinux() || Directory.Exists("/dev/dri") || File.Exists("/dev/nvidiactl");
 
     /// <summary>
-    /// If true, everything is drawn in every frame and in its original order, even if it hasn't changed or is hidden. This is for finding
-    /// faults: if a wrong picture is right with this setting, an optimisation that checks this property is to blame.
+    /// If true, several optimisations that skip or reorder drawing are off. If this corrects a wrong picture, one of them has caused it.
     /// </summary>
     public static bool DrawsAll { get; set; }
 
-    /// <summary>
-    /// Prevents the system from switching off the screen while the player only watches. Meant to be called in every frame; the system is
-    /// only reminded every 20 seconds.
-    /// </summary>
+    /// <summary>Prevents the system from switching off the screen. Meant to be called in every frame.</summary>
     public static void StayOn()
     {
         if (Clock.RealTime < _remindAt)

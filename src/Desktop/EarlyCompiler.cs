@@ -5,8 +5,8 @@ using Game;
 namespace Desktop;
 
 /// <summary>
-/// Compiles the program's methods in the background. Otherwise .NET compiles each method at its first call, and the game would stutter
-/// whenever a screen or skill is shown for the first time. The methods aren't run, and neither are static constructors.
+/// Compiles most of the program's methods in the background. Otherwise, each method would be compiled at its first call, and the game would
+/// stutter.
 /// </summary>
 static class EarlyCompiler
 {

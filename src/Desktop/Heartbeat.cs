@@ -1,8 +1,8 @@
 namespace Desktop;
 
 /// <summary>
-/// Calculates how long each frame lasts in the game. Pauses the game while the window is minimised. If the machine has slept, pauses the
-/// game and resumes it at once, so that the code for a return from a pause runs.
+/// Calculates how long each frame lasts in the game. Pauses the game while the window is minimised, and for a moment after the machine has
+/// slept.
 /// </summary>
 sealed class Heartbeat
 {
@@ -33,7 +33,7 @@ sealed class Heartbeat
             World.Pause(true);
             since = Ordinary;
         }
-        // If the clock of the machine was set back, no time passes. Time in the game must never run backwards.
+        // If the clock of the machine was set back, the frame lasts 0 seconds.
         since = Math.Max(0, since);
         Clock.SetDevice(utc.AddSeconds(-since));
         World.Pause(false);

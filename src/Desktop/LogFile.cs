@@ -8,16 +8,16 @@ using static System.FormattableString;
 namespace Desktop;
 
 /// <summary>
-/// Writes errors, and the reason why the game ended, to a file beside the saved game. The file of the previous launch is kept, too. The
-/// names of players and of the machine are left out. If the file can't be written, the game continues without a log.
+/// Writes errors, and the reason why the game ended, to a file beside the saved game. The names of players and of the machine are left out.
+/// The file of the previous launch is kept, too.
 /// </summary>
 sealed partial class LogFile
 {
     public const string Name = "log.txt", NameOfLast = "log-before.txt";
 
     /// <summary>
-    /// Number of characters after which the log counts as full. Without this limit, an error whose text changes in every frame could fill
-    /// the disk. The reason why the game ended is written even if the log is full.
+    /// Number of characters after which the log counts as full, so that errors can't fill the disk. The reason why the game ended is
+    /// written even then.
     /// </summary>
     const int Most = 1_000_000;
 
@@ -139,8 +139,7 @@ sealed partial class LogFile
     }
 
     /// <summary>
-    /// Matches home folders on Linux, macOS and Windows, also in the short form of Windows. A user name may consist of up to four words if
-    /// the path continues after it.
+    /// Matches home folders on Linux, macOS and Windows. A user name may consist of up to four words if the path continues after it.
     /// </summary>
     [GeneratedRegex(@"([A-Z]:)?[/\\]+(home|Users)[/\\]+([^/\\\s'""]+( [^/\\\s'""]+){1,3}(?=[/\\])|[^/\\\s'""]+)", RegexOptions.IgnoreCase)]
     private static partial Regex HomeFolder();

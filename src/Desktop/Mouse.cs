@@ -3,12 +3,13 @@ using Raylib_cs;
 namespace Desktop;
 
 /// <summary>
-/// Passes the input of mouse and keyboard to the engine. Raylib only remembers the last state of a mouse button, so a click that is over
-/// within one frame, such as a tap on a touchpad, would be lost. But each press or release also overwrites Raylib's touch flag. So this
-/// class sets the flag before Raylib polls its events. If the flag is cleared afterwards, the button was released, so there was a click.
-/// This finds at most one click per frame.
+/// Passes the input of mouse and keyboard to the engine. Also notices a click that begins and ends within one frame, although Raylib only
+/// remembers the last state of a button.
 /// </summary>
-/// <param name="events">Presses and releases as reported by the X server. If not null, they are used instead of the touch flag.</param>
+/// <param name="events">
+/// Presses and releases as reported by the X server. If null, short clicks are found with Raylib's touch flag, as described at
+/// <see cref="Watch"/>.
+/// </param>
 sealed class Mouse(ButtonEvents? events) : IDisposable
 {
     const uint TouchDown = 15;
@@ -16,8 +17,8 @@ sealed class Mouse(ButtonEvents? events) : IDisposable
     bool _isWatching, _isHeld;
 
     /// <summary>
-    /// Sets Raylib's touch flag, which every press or release overwrites. <see cref="Feed"/> uses this to find clicks that are over within
-    /// one frame. Must be called right before Raylib polls its events.
+    /// Sets Raylib's touch flag. Every press or release of the button overwrites the flag, so <see cref="Feed"/> notices a click that is
+    /// over within one frame. Must be called right before Raylib polls its events.
     /// </summary>
     public void Watch()
     {

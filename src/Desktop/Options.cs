@@ -60,7 +60,7 @@ sealed class Options
     /// <summary>Settings for the simulated services.</summary>
     public List<(string name, string value)> Told { get; } = [];
 
-    /// <summary>The taps and screenshots that the options ask for. Null if they ask for none, so that a person plays.</summary>
+    /// <summary>The taps and screenshots that the options ask for. Null if they ask for none.</summary>
     public Rehearsal? Rehearsal { get; private set; }
 
     /// <summary>What to check instead of starting the game: "content" or "texts". Null starts the game.</summary>

@@ -9,7 +9,7 @@ namespace Desktop;
 static class Program
 {
     /// <summary>
-    /// Largest number of seconds by which the game's clock catches up after loading. In a longer step, requests to services would time out.
+    /// Largest number of seconds by which the game's clock catches up after loading. In a longer step, requests to services could time out.
     /// </summary>
     const double LongestCover = 3;
 
@@ -156,8 +156,7 @@ static class Program
             Zone = TimeZoneInfo.Local,
             Language = Language,
         });
-        // Opening a window takes a while. Meanwhile, other threads render the splash screen and read the content, which the splash screen
-        // doesn't need.
+        // Opening a window takes a while. Meanwhile, other threads render the splash screen and read the content.
         var content = new Task(static () => GameStart.ReadContent(Content));
         var cover = Task.Run(() => new CoverStudio(GameStart.ReadCover(Content), built: content.Start));
         using var window = new Window(GameInfo.Title, options.Size) { IsHurried = options.Rehearsal is not null };
@@ -236,10 +235,7 @@ static class Program
         return outcome;
     }
 
-    /// <summary>
-    /// Runs the game until it ends. The splash screen stays visible for the first seconds, and everything that can wait is prepared
-    /// meanwhile.
-    /// </summary>
+    /// <summary>Loads the game and runs it until it ends.</summary>
     /// <param name="shown">Stopwatch that was started when the splash screen appeared.</param>
     static void Run(Window window, Stopwatch shown)
     {
@@ -254,7 +250,7 @@ static class Program
         // The player may have closed the window while the game was loading. Then ends at once, without preparing to draw the world.
         if (World.WantsToQuit)
             return;
-        // The early compiler starts only now: it slows down all other compiling, and until here the player was waiting.
+        // The early compiler starts only now, because it would have slowed down loading.
         EarlyCompiler.Begin();
         window.OpenStage();
         using var speaker = new Speaker();

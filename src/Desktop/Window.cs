@@ -31,7 +31,7 @@ sealed class Window : IDisposable
     Stage? _stage;
     Finisher? _finisher;
 
-    /// <summary>Prepares the drawing of the world, one step per frame, while the splash screen is visible.</summary>
+    /// <summary>Prepares the drawing of the world, one step per frame. Null if there is nothing to prepare.</summary>
     IEnumerator<bool>? _warmUp;
     int _frameRate;
     bool _isSeen, _hasShown;
@@ -100,7 +100,7 @@ sealed class Window : IDisposable
     {
         if (_heartbeat.Next(DateTime.UtcNow, Raylib.IsWindowMinimized()) is not { } seconds)
         {
-            // Sleeps here, because Raylib's own waiting would keep the processor busy for the last twentieth of the time.
+            // Sleeps here, because Raylib's own waiting would keep the processor busy for a part of the time.
             Thread.Sleep(MinimisedInterval);
             Raylib.PollInputEvents();
             CheckForClose();
@@ -131,7 +131,7 @@ sealed class Window : IDisposable
         if (_hasShown)
             return;
         _hasShown = true;
-        // A tiling window manager resizes the window as it appears. The next frame may be a second away, so this one is drawn again.
+        // A window manager may resize the window as it appears. The frame is then drawn again, because the next one may come much later.
         if (Raylib.IsWindowResized())
         {
             Step(0);

@@ -41,8 +41,8 @@ static partial class Chip
     }
 
     /// <summary>
-    /// Lets the driver start with the pixels of everything that was drawn so far. Without a graphics chip, the driver calculates vertices
-    /// on this thread and pixels on threads of its own. This call lets both happen at the same time. Does nothing with a graphics chip.
+    /// Without a graphics chip, lets the driver's own threads calculate the pixels of everything drawn so far, while this thread continues.
+    /// Does nothing with a graphics chip.
     /// </summary>
     public static void HandOver()
     {
@@ -75,8 +75,7 @@ static partial class Chip
     }
 
     /// <summary>
-    /// Releases the memory of the driver's shader compiler. Called when all usual shaders are compiled. If another one is needed later, the
-    /// driver loads its compiler again.
+    /// Without a graphics chip, releases the memory of the driver's shader compiler. The driver loads the compiler again when it is needed.
     /// </summary>
     public static void DismissCompiler()
     {

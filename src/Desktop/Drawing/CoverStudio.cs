@@ -6,11 +6,10 @@ namespace Desktop.Drawing;
 
 /// <summary>
 /// Renders the images of the splash screen on the processor. This needs no window, so it can be done while the window is still opening.
-/// Icons in the game are rendered by <see cref="Studio"/>, with the same lighting.
 /// </summary>
 sealed class CoverStudio
 {
-    /// <summary>Pixels per unit of the canvas, enough for a large screen.</summary>
+    /// <summary>Pixels per unit of the canvas.</summary>
     const int Fineness = 2;
 
     readonly Dictionary<CoverPicture, Photograph> _taken = [];

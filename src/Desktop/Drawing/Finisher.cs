@@ -3,9 +3,8 @@ using Raylib_cs;
 namespace Desktop.Drawing;
 
 /// <summary>
-/// Draws the world into the window with smooth edges. A graphics chip takes four samples of every pixel. Without a chip, that would take
-/// much longer, so edges are smoothed afterwards. At the lowest quality, the world is drawn smaller and then enlarged instead. The
-/// interface is drawn separately and keeps all its pixels.
+/// Draws the world into the window with smooth edges. Without a graphics chip, a shader smooths the edges afterwards. At the lowest
+/// quality, the world is drawn smaller and then enlarged instead.
 /// </summary>
 sealed class Finisher
 {
@@ -21,10 +20,7 @@ sealed class Finisher
         }
         """;
 
-    /// <summary>
-    /// Shader that smooths edges. Where light and dark meet, a pixel is mixed with its neighbours along the edge. To find the edges, only
-    /// whole pixels are read, because without a graphics chip that is much faster than reading between them.
-    /// </summary>
+    /// <summary>Shader that smooths edges. Where light and dark meet, a pixel is mixed with its neighbours along the edge.</summary>
     const string Smoothing = """
         in vec2 place;
         uniform sampler2D picture;

@@ -25,10 +25,10 @@ sealed unsafe class GpuMesh : IDisposable
     /// <summary>Number of indices, three per triangle.</summary>
     public readonly int Count;
 
-    /// <summary>Number of meshes created so far. Tests use it to check that nothing is created twice.</summary>
+    /// <summary>Number of meshes created so far, for tests.</summary>
     public static int Made { get; private set; }
 
-    /// <summary>Number of draw calls for meshes so far. Tests use it to check that hidden things aren't drawn.</summary>
+    /// <summary>Number of draw calls for meshes so far, for tests.</summary>
     public static int Drawn { get; private set; }
 
     public GpuMesh(ReadOnlySpan<Corner> corners, ReadOnlySpan<ushort> order)
@@ -51,7 +51,10 @@ sealed unsafe class GpuMesh : IDisposable
 
     ~GpuMesh() => Abandon();
 
-    /// <summary>Releases the mesh without waiting for the garbage collector. The mesh must not be used afterwards.</summary>
+    /// <summary>
+    /// Lets the next call of <see cref="FreeAbandoned"/> release the mesh, without waiting for the garbage collector. The mesh must not be
+    /// used afterwards.
+    /// </summary>
     public void Dispose()
     {
         Abandon();

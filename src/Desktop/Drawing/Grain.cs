@@ -3,16 +3,16 @@ using System.Runtime.CompilerServices;
 namespace Desktop.Drawing;
 
 /// <summary>
-/// Decides which triangles of the scenery are too small to be visible. Leaving them out saves time, above all when the camera looks at the
-/// map from high above. Triangles that face downwards are left out as well, if the camera looks down steeply enough.
+/// Decides which triangles of the scenery needn't be drawn: those that are too small to be visible, and those that face downwards if the
+/// camera is high enough above them.
 /// </summary>
 /// <param name="Near">Largest size, in units, that is still invisible directly in front of the camera.</param>
 /// <param name="Growth">By how much the largest invisible size grows with each unit of distance from the camera.</param>
 readonly record struct Grain(Vector3 Eye, Vector3 Forward, float Near, float Growth)
 {
     /// <summary>
-    /// Number of groups into which triangles are sorted. Group 1 holds the largest triangles, which are always drawn. In each further
-    /// group, the triangles have half the area of those in the group before.
+    /// Number of groups into which triangles are sorted. Group 0 holds triangles that face downwards, group 1 the largest of the others,
+    /// and the last group the smallest.
     /// </summary>
     public const int Sizes = 11;
 

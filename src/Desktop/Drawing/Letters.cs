@@ -2,10 +2,7 @@ using Raylib_cs;
 
 namespace Desktop.Drawing;
 
-/// <summary>
-/// Draws text in the world. Each letter is painted into a texture once, with a dark outline: digits at the start, other letters when they
-/// are first needed.
-/// </summary>
+/// <summary>Draws text in the world. Each letter is painted into a texture once, with a dark outline.</summary>
 sealed unsafe class Letters
 {
     const int Side = 80, Across = 12, Height = 52, Size = 1024;

@@ -29,8 +29,8 @@ readonly record struct Corner(Vector3 Place, uint Normal, uint Colour, uint Join
 sealed class Packed
 {
     /// <summary>
-    /// Longest allowed edge of a triangle, in units. Triangles with longer edges are split: lighting is calculated per vertex, so a lamp
-    /// beside a large triangle would otherwise have hardly any effect.
+    /// Longest edge, in units, that a triangle of a rigid shape may have. Larger triangles are split, because lighting is only calculated
+    /// at their corners.
     /// </summary>
     const float LongestEdge = 1.9f;
 
@@ -51,12 +51,10 @@ sealed class Packed
 
     public static Packed Of(Shape shape) => All.GetValue(shape, static shape => new(shape, isKept: true));
 
-    /// <summary>
-    /// Prepares a shape that is only drawn once, for an icon. The vertices go straight to graphics memory, and no copy is kept.
-    /// </summary>
+    /// <summary>Prepares a shape that is only drawn once. Its vertices are only kept in graphics memory.</summary>
     public static Packed Once(Shape shape) => new(shape, isKept: false);
 
-    /// <summary>A mesh of only this shape, for things that aren't merged into the scenery. Created on first use.</summary>
+    /// <summary>A mesh of only this shape, for things that aren't merged into the scenery.</summary>
     public GpuMesh Mesh => _mesh is { IsValid: true } ? _mesh : _mesh = new(Corners, Order);
 
     /// <summary>
@@ -72,8 +70,8 @@ sealed class Packed
     public static void Forget(Shape shape) => All.Remove(shape);
 
     /// <summary>
-    /// Converts a shape to vertices and indices for the graphics chip. Fully optimised at its first call, because this often runs in the
-    /// frame that first shows the shape.
+    /// Converts a shape to vertices and indices for the graphics chip. The JIT compiler fully optimises this constructor at its first call,
+    /// because it often runs in the frame that first shows the shape.
     /// </summary>
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     Packed(Shape shape, bool isKept)
@@ -109,9 +107,8 @@ sealed class Packed
     }
 
     /// <summary>
-    /// Numbers the vertices, so that equal ones share a number, and returns how many numbers there are. Equal vertices usually follow soon
-    /// after each other, so the hash table only remembers the last vertex of each hash. This misses a few equal vertices, which then have
-    /// two numbers and take a little more memory.
+    /// Gives equal vertices the same number, and returns how many numbers there are. Only the last vertex of each hash is remembered, so a
+    /// few equal vertices get different numbers, which is harmless.
     /// </summary>
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     static int NumberCorners(Shape shape, ushort[] numbers)

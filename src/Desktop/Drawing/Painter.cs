@@ -29,9 +29,8 @@ struct Look()
 }
 
 /// <summary>
-/// Draws one picture of the world: first the shadows, then solid things (figures last), then everything transparent or glowing. Within each
-/// group of solid things, the nearest come first. All lights and things are added between <see cref="Begin"/> and <see cref="Finish"/>. The
-/// lists are reused, so that a frame allocates no memory.
+/// Draws pictures of the world: first the shadows, then solid things, then transparent and glowing ones. All lights and things are added
+/// between <see cref="Begin"/> and <see cref="Finish"/>.
 /// </summary>
 sealed partial class Painter
 {
@@ -62,8 +61,8 @@ sealed partial class Painter
     }
 
     /// <summary>
-    /// A lamp or a spotlight. <c>Cone</c> says how much light goes in which direction: the dot product with the direction towards the
-    /// light, plus W, is the share of the light that arrives. A lamp shines equally in all directions, so only W is set.
+    /// A lamp or a spotlight. <c>Cone</c> holds the direction and the angle of a spotlight, in the form that the shader needs. For a lamp,
+    /// only W is set.
     /// </summary>
     /// <param name="Weight">Priority of the light if there are more lights than a shader can use.</param>
     readonly record struct Light(Vector3 Place, Vector3 Colour, float Range, Vector4 Cone, float Weight);
@@ -112,10 +111,7 @@ sealed partial class Painter
 
     /// <summary>Starts a new picture.</summary>
     /// <param name="scenery">The merged things that never move. Null if there are none.</param>
-    /// <param name="shadows">
-    /// Shadow map for a small picture, which doesn't need one as large as the world's. Null uses the world's map, or no shadows at the
-    /// lowest quality.
-    /// </param>
+    /// <param name="shadows">Shadow map for this picture. Null uses the world's map, or no shadows at the lowest quality.</param>
     public void Begin(in View view, float aspect, Mood mood, Scenery? scenery = null, ShadowMap? shadows = null)
     {
         _shadows = shadows ?? (Quality.Level > 0 ? _worldShadows : null);
@@ -153,8 +149,8 @@ sealed partial class Painter
     }
 
     /// <summary>
-    /// Adds a light. The further a light is outside of the visible area, the lower is its priority. Flickering doesn't change the priority:
-    /// otherwise, flickering lamps would keep replacing each other, and the light on the walls would jump.
+    /// Adds a light. Its priority is lower outside of the visible area. Flickering doesn't change the priority, because flickering lamps
+    /// would otherwise keep replacing each other.
     /// </summary>
     void Shine(Vector3 place, Vector3 colour, float range, Vector4 cone, float flicker = 1)
     {

@@ -7,14 +7,12 @@ namespace Desktop.Drawing;
 // their first call.
 sealed partial class Scenery
 {
-    /// <summary>
-    /// Width in units of the blocks into which the ground is divided. The things in a block are merged. Smaller blocks are outside of the
-    /// view more often, but larger ones need fewer draw calls.
-    /// </summary>
+    /// <summary>Width, in units, of the square blocks into which the ground is divided. New things in the same block are merged.</summary>
     const float BlockSize = 12;
 
     /// <summary>
-    /// Width in units above which a thing is divided into squares of this size. Squares outside of the view aren't drawn.
+    /// Size, in units, above which the triangles of a thing are grouped by squares of the ground. The squares have this width, and those
+    /// outside of the view aren't drawn.
     /// </summary>
     const float SquareSize = 5;
 
@@ -28,7 +26,8 @@ sealed partial class Scenery
     const int LargestProp = 1000;
 
     /// <summary>
-    /// Number of triangles after which a frame merges no more things that aren't visible yet. These things are merged in the next frames.
+    /// Number of triangles after which a frame merges no more blocks, except those with things on visible layers. The others are merged in
+    /// later frames.
     /// </summary>
     const int UnseenInAFrame = 20_000;
 
@@ -109,8 +108,7 @@ sealed partial class Scenery
 
     /// <summary>
     /// Writes the vertices and triangles of a thing into its part of the chunk. The triangles are sorted by their square, the nearest
-    /// first, and then by their size. The triangles of each group are counted first. So the start of each group is known, and no triangles
-    /// have to be compared.
+    /// first, and then by their size.
     /// </summary>
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     static void Place(Newcomer one, Corner[] allCorners, ushort[] allOrder, Vector3 towardsEye)

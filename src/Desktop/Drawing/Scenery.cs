@@ -1,9 +1,8 @@
 namespace Desktop.Drawing;
 
 /// <summary>
-/// Merges everything that never moves into a few meshes, which are called chunks. Things that are close together share a chunk. Things that
-/// are new in a frame get new chunks, so that existing ones aren't built again while a dungeon grows. If a thing is deactivated or hidden,
-/// its part of the chunk is left out.
+/// Merges things that never move into a few meshes, which are called chunks. New things get new chunks, so that existing chunks aren't
+/// built again while a dungeon grows.
 /// </summary>
 sealed partial class Scenery
 {
@@ -102,9 +101,7 @@ sealed partial class Scenery
             BuildIn(TakeNewcomers(view.Layers), -view.Forward);
     }
 
-    /// <summary>
-    /// Releases all chunks of a scene that has ended. Otherwise they would keep its shapes in memory while the next scene is built.
-    /// </summary>
+    /// <summary>Releases all chunks whose things no longer exist, such as those of a scene that has ended.</summary>
     public void DropAllThatIsGone()
     {
         for (int i = _chunks.Count - 1; i >= 0; i--)

@@ -10,9 +10,7 @@ sealed unsafe class ShaderProgram
 {
     readonly uint _id;
 
-    /// <param name="switches">
-    /// Names that both shaders can use as constants, each true or false. Code that is switched off by them costs no time.
-    /// </param>
+    /// <param name="switches">Names that both shaders can use as constants, each true or false.</param>
     public ShaderProgram(string vertex, string fragment, params (string name, bool isOn)[] switches)
     {
         string head = "#version 330\n" + string.Concat(switches.Select(static one => $"#define {one.name} {(one.isOn ? "true" : "false")}\n"));

@@ -6,24 +6,23 @@ namespace Desktop.Drawing;
 sealed record Photograph(int Width, int Height, byte[] Pixels);
 
 /// <summary>
-/// Renders a shape on the processor, in the same way as <see cref="Painter"/>: flat triangles, a sun with shadows, fill light and two
-/// lamps. The image is calculated at twice its size, for smooth edges. This is done a few rows at a time, because allocating memory for all
-/// rows would take long.
+/// Renders a shape on the processor, with similar light as <see cref="Painter"/>. The image is calculated at twice its size, a few rows at
+/// a time, and then reduced, so that its edges are smooth.
 /// </summary>
 sealed class SoftCamera
 {
     const int Fine = 2, Rows = 32 * Fine, ShadowSize = 512;
 
-    /// <summary>
-    /// Makes the runtime optimise a method at its first call. Otherwise, methods would only be optimised after all images are rendered.
-    /// </summary>
+    /// <summary>Makes the runtime optimise a method at its first call, instead of only after many calls.</summary>
     const MethodImplOptions Fast = MethodImplOptions.AggressiveOptimization;
 
     static readonly Vector3 Ink = Colour.Ink.ToVector3() * 255;
     static readonly Mood Mood = Studio.IconMood;
     static readonly Vector3 ToSun = -Vector3.Normalize(Mood.Direction);
 
-    /// <summary>Positions and colours of the lamps. The positions are relative to a thing with a size of two units.</summary>
+    /// <summary>
+    /// Positions and colours of the lamps. The positions are relative to the middle of the image, whose longer side is two units long.
+    /// </summary>
     static readonly (Vector3 place, Vector3 colour)[] Lamps =
         [(new(-1.8f, -.8f, -1.2f), new(1.15f, 1.05f, 1.6f)), (new(1.6f, 1.4f, 1.4f), new(.5f, .42f, .3f))];
 

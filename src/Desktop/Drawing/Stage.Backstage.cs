@@ -48,13 +48,11 @@ public sealed partial class Stage
     }
 
     /// <summary>
-    /// Makes the graphics driver compile the shaders of the world: each step draws a tiny picture with one of them. Otherwise the driver
-    /// would compile each shader at its first use, and again for every blend mode, which can take several frames each time. Must not be
-    /// continued while a render target is open.
+    /// Makes the graphics driver compile the shaders of the world, which would otherwise interrupt the game when they are first used. Each
+    /// step draws a tiny picture. Must not be continued while a render target is open.
     /// </summary>
     /// <param name="large">
-    /// Returns large shapes, which are prepared in the last step. If they were only prepared when they are first shown, the game would
-    /// freeze for a moment.
+    /// Returns large shapes, which are prepared in the last step, so that the game doesn't freeze when they are first shown.
     /// </param>
     public IEnumerator<bool> WarmUp(Func<IEnumerable<Shape>> large)
     {

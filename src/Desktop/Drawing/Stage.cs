@@ -3,9 +3,8 @@ using Raylib_cs;
 namespace Desktop.Drawing;
 
 /// <summary>
-/// Draws the world that the engine's components describe. In every frame, the window first calls <see cref="Prepare"/>. Then it begins to
-/// draw the frame and calls <see cref="Draw(int, int)"/>, or <see cref="KeepUp"/> if the interface hides the world. Create the stage after
-/// the window is open; it can be used until the window is closed.
+/// Draws the world that the engine's components describe. Each frame begins with <see cref="Prepare"/>. Then comes
+/// <see cref="Draw(int, int)"/>, or <see cref="KeepUp"/> if the interface hides the world. Can only be used while the window is open.
 /// </summary>
 public sealed partial class Stage
 {
@@ -207,8 +206,8 @@ public sealed partial class Stage
         for (int i = 0; i < Renderer.All.Count; i++)
         {
             var renderer = Renderer.All[i];
-            // Registers things that never move even if this camera doesn't see their layer. So they are already merged when another camera
-            // shows them.
+            // Registers things that never move even if this camera doesn't see their layer, so that they can be merged before another
+            // camera shows them.
             if (renderer is MeshRenderer { IsStill: true } still)
             {
                 _scenery.Keep(still);

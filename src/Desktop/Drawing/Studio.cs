@@ -6,18 +6,13 @@ namespace Desktop.Drawing;
 /// <summary>Renders icons and portraits from the models of the game, so that the menus look like the world.</summary>
 public sealed class Studio
 {
-    /// <summary>
-    /// Width and height of an image in pixels. Images are usually shown smaller than that, and mipmaps keep their edges smooth.
-    /// </summary>
+    /// <summary>Width and height of an image in pixels.</summary>
     const int Pixels = 256;
 
     /// <summary>Empty border on each side of an icon, as a share of the icon's width.</summary>
     internal const float EmptyShare = .0283f;
 
-    /// <summary>
-    /// Number of images to keep in memory, unless more are shown at once. Each image takes 350 KB. <see cref="Interface.PictureAtlas"/>
-    /// also keeps smaller copies, of many more images.
-    /// </summary>
+    /// <summary>Number of images to keep in memory, unless more are shown at once.</summary>
     internal const int Kept = 40;
 
     /// <summary>Raylib's number for the texture setting that prefers larger or smaller mipmaps.</summary>
@@ -94,10 +89,7 @@ public sealed class Studio
         return taken.picture;
     }
 
-    /// <summary>
-    /// Renders the square icon of an item. The model's file sets its rotation and stretch, and the model is scaled to fill the image except
-    /// for a small margin.
-    /// </summary>
+    /// <summary>Renders the square icon of a model. The model is scaled to fill the image, except for a small margin.</summary>
     Texture2D Icon(string item, string? palette)
     {
         var model = Engine.Model.Get(item);

@@ -47,7 +47,7 @@ readonly record struct View(Vector3 Eye, Vector3 Forward, Vector3 Up)
 /// <summary>The part of the world that a camera sees. What lies outside isn't drawn.</summary>
 readonly struct Frustum
 {
-    /// <summary>Height down to which shadows are followed, in units.</summary>
+    /// <summary>Lowest height, in units, at which a shadow is expected.</summary>
     const float Lowest = -4;
 
     readonly Vector4 _left, _right, _low, _high, _near, _far;

@@ -3,8 +3,7 @@ using System.Runtime.InteropServices;
 
 namespace Desktop.Interface;
 
-// Leaves out the hidden parts of upright faces. This saves a lot: a card consists of several boxes on top of each other, and lies on a
-// panel that lies on a screen.
+// Leaves out the hidden parts of upright faces. This saves a lot, because most screens consist of boxes on top of each other.
 sealed partial class Batch
 {
     /// <summary>

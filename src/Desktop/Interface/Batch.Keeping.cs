@@ -18,8 +18,8 @@ sealed partial class Batch
     const int ShortestScroll = 4;
 
     /// <summary>
-    /// Largest number of frames in which only changes are drawn. After them, everything is drawn once, because the system may have cleared
-    /// the window unnoticed.
+    /// Largest number of frames in a row in which only changes are drawn. Then everything is drawn once, because the system may have
+    /// cleared the window unnoticed.
     /// </summary>
     const int LongestKept = 60;
 
@@ -77,7 +77,8 @@ sealed partial class Batch
             else
                 _changed.Add((row, row + 1));
         }
-        // If most rows have changed, draws all of them. The whole target can then be cleared to the colour of its backdrop, which is fast.
+        // If more than three quarters of the rows have changed, draws all of them. The whole target can then be cleared to the colour of
+        // its backdrop, which is fast.
         if (count > height * 3 / 4)
         {
             _changed.Clear();

@@ -6,9 +6,7 @@ namespace Desktop.Interface;
 // Saves time at the lowest quality: skips what would hardly be visible, and aligns boxes to whole pixels.
 sealed partial class Batch
 {
-    /// <summary>
-    /// Whether the interface has the lowest quality. Ornaments are then left out, but texts and images keep all their pixels.
-    /// </summary>
+    /// <summary>Whether the quality setting has its lowest value. The interface is then drawn without ornaments.</summary>
     public static bool IsPlain => Quality.Level == 0;
 
     /// <summary>Returns whether a pixel shows a dark box, judging by what was added so far. Letters are ignored.</summary>
@@ -61,7 +59,7 @@ sealed partial class Batch
     /// <summary>Fills the target with the colour of the backdrop, which is faster than drawing the backdrop.</summary>
     void ClearTo(Color backdrop)
     {
-        // Doesn't clear the depth buffer. The interface doesn't use it, and clearing it would double the time.
+        // Doesn't clear the depth buffer, because the interface doesn't use it.
         Rlgl.DisableDepthMask();
         Raylib.ClearBackground(backdrop);
         Rlgl.EnableDepthMask();

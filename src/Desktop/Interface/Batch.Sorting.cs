@@ -3,8 +3,8 @@ using System.Runtime.InteropServices;
 
 namespace Desktop.Interface;
 
-// Sorts the faces, so that a whole screen needs few draw calls. The order of two faces only matters where they overlap. So the frames of
-// all cards are drawn at once, then all their images, then all their texts.
+// Sorts the faces, so that a whole screen needs few draw calls. The order of two faces only matters where they overlap. For example, the
+// frames of several cards can be drawn at once, and then all their images.
 sealed partial class Batch
 {
     /// <summary>
@@ -24,7 +24,10 @@ sealed partial class Batch
     readonly List<Stretch> _stretches = new(128);
     readonly List<(Point a, Point b, Point c, Point d, int stretch)> _laid = new(Room / CornersOfFace);
 
-    /// <summary>Index of the last stretch that draws into each square, row by row.</summary>
+    /// <summary>
+    /// For each square of the screen, the index of the last draw call (<see cref="Stretch"/>) that draws into it. The squares are stored
+    /// row by row.
+    /// </summary>
     ushort[] _lastIn = [];
 
     Vector2 _size;
@@ -39,7 +42,7 @@ sealed partial class Batch
         Array.Clear(_lastIn);
     }
 
-    /// <summary>Adds a face to the first stretch that can draw it, but not before anything that the face overlaps.</summary>
+    /// <summary>Adds a face to the first draw call that can contain it, but not before anything that the face overlaps.</summary>
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     void Lay(in Face face)
     {
@@ -68,9 +71,7 @@ sealed partial class Batch
         _laid.Add((face.A, face.B, face.C, face.D, stretch));
     }
 
-    /// <summary>
-    /// Returns the highest number in some squares, or <paramref name="known"/> if none is higher. The search checks many squares at once.
-    /// </summary>
+    /// <summary>Returns the highest number in some squares, or <paramref name="known"/> if none is higher.</summary>
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
     static int Latest(ReadOnlySpan<ushort> squares, int known)
     {
@@ -79,7 +80,7 @@ sealed partial class Batch
         return known;
     }
 
-    /// <summary>Puts the vertices in the order of the stretches, with two triangles for every face.</summary>
+    /// <summary>Puts the vertices in the order of the draw calls, with two triangles for every face.</summary>
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     void EndSorting()
     {

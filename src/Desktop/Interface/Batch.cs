@@ -6,8 +6,8 @@ using Raylib_cs;
 namespace Desktop.Interface;
 
 /// <summary>
-/// Collects the rectangles of the interface and draws them. The shader calculates what each pixel shows: a rounded box, a soft glow, a
-/// letter or an image. Each kind has its own shader, because without a graphics chip, every line of a shader takes time for every pixel.
+/// Collects the rectangles of the interface and draws them. Shaders calculate what each pixel shows: a rounded box, a soft glow, a letter
+/// or an image.
 /// </summary>
 sealed unsafe partial class Batch
 {

@@ -11,7 +11,7 @@ static class DistanceField
 {
     readonly record struct Edge(Vector2 From, Vector2 To);
 
-    /// <summary>Edges of the current letter. The list is reused for every letter.</summary>
+    /// <summary>Edges of the current shape. The list is reused for every shape.</summary>
     static readonly List<Edge> Edges = [];
 
     /// <param name="contours">
@@ -74,9 +74,7 @@ static class DistanceField
         Vector2 Place(Vector2 point) => new((point.X - corner.X) * pixelsPerUnit, (corner.Y - point.Y) * pixelsPerUnit);
     }
 
-    /// <summary>
-    /// Returns whether an edge separates the inside from the outside. If not, it lies within the letter, where two parts overlap.
-    /// </summary>
+    /// <summary>Returns whether an edge separates the inside from the outside. If not, two parts of the shape overlap there.</summary>
     static bool IsBorder(Edge edge, List<Edge> all)
     {
         var way = Vector2.Normalize(edge.To - edge.From);

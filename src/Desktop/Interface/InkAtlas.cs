@@ -6,8 +6,8 @@ using Raylib_cs;
 namespace Desktop.Interface;
 
 /// <summary>
-/// A texture with letters and one-colour icons, which are called signs. Instead of colours, the texture holds distances to the edges. So
-/// letters stay sharp at every size, and outlines need no images of their own. A letter or sign is added when it is first needed.
+/// A texture with letters and one-colour icons, which are called signs. It holds distances to the edges instead of colours, so that letters
+/// stay sharp when they are enlarged.
 /// </summary>
 sealed unsafe class InkAtlas
 {

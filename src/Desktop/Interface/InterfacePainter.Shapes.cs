@@ -11,8 +11,8 @@ public sealed partial class InterfacePainter
     readonly record struct CutLine(Vector2 On, Vector2 Normal);
 
     /// <summary>
-    /// The parts that remain of everything that is drawn from now on. Each part is limited by two cuts. If the list is empty, nothing is
-    /// cut.
+    /// Cuts for everything that is drawn next. Each entry leaves one part, which lies on the inner side of both cuts. If the list is empty,
+    /// nothing is cut.
     /// </summary>
     readonly List<(CutLine first, CutLine second)> _cuts = [];
 
@@ -120,7 +120,7 @@ public sealed partial class InterfacePainter
         return kept;
     }
 
-    /// <summary>Limits everything that is drawn from now on to a share of the area, such as for a bar or a cooldown.</summary>
+    /// <summary>Limits everything that is drawn next to a share of the area, until <see cref="_cuts"/> is cleared.</summary>
     void Cut(Area area, FillWay way, float share)
     {
         Vector2 middle = Place(area.Middle.X, area.Middle.Y);
@@ -161,7 +161,7 @@ public sealed partial class InterfacePainter
         (_tint, _light) = (colour, -1);
         for (int i = 0; i < 3; i++)
         {
-            // Three strips of different widths on top of each other look soft enough for such a short effect.
+            // Draws three strips of different widths on top of each other, so that the edges look soft.
             float wide = band * (1 - i * .3f);
             _cuts.Add((new(Place(x - wide / 2, area.Middle.Y), right), new(Place(x + wide / 2, area.Middle.Y), -right)));
             _tint = colour with { A = colour.A * .4f };
@@ -179,7 +179,7 @@ public sealed partial class InterfacePainter
     }
 
     /// <summary>
-    /// Returns the front of a piece. If no field is marked as the front, returns the second one, which lies on the outline.
+    /// Returns the field that is marked as the front of a piece. If there is none, returns the second field, or the only one.
     /// </summary>
     static Field FaceOf(Piece piece)
     {

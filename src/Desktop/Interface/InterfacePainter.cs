@@ -6,10 +6,8 @@ using Image = Engine.Image;
 namespace Desktop.Interface;
 
 /// <summary>
-/// Draws all canvases. <see cref="Prepare"/> collects what is visible, and must not be called while a render target is open. Then
-/// <see cref="Draw"/> draws the interface into the open target, after the world. Methods that run for every letter and box are optimised at
-/// their first call, because the runtime would take seconds to do so by itself. Create the painter after the window is open; it can be used
-/// until the window is closed.
+/// Draws all canvases. <see cref="Prepare"/> collects what is visible, and <see cref="Draw"/> then draws it into the open render target.
+/// Can only be used while the window is open.
 /// </summary>
 /// <param name="photographs">
 /// Returns the texture with the image of a sprite, upside down like a render texture. Returns null if there is none, or none yet.
@@ -41,12 +39,11 @@ public sealed partial class InterfacePainter(Func<Sprite, Texture2D?> photograph
     /// <summary>Number of pixel rows that were drawn in the latest frame.</summary>
     public int RowsDrawn => _batch.RowsDrawn;
 
-    /// <summary>Whether the interface covers the whole world. Known after <see cref="Prepare"/>.</summary>
+    /// <summary>Whether the interface covers the whole world. Only correct between <see cref="Prepare"/> and <see cref="Draw"/>.</summary>
     public bool HidesWorld => _batch.Hides(_width, _height);
 
     /// <summary>
-    /// Collects everything that is visible. The size is that of the render target, in pixels. If the target is larger than
-    /// <see cref="Input.ScreenSize"/>, everything is enlarged.
+    /// Collects everything that is visible, for a render target of this size in pixels. Must not be called while a render target is open.
     /// </summary>
     public void Prepare(int width, int height)
     {
@@ -54,7 +51,7 @@ public sealed partial class InterfacePainter(Func<Sprite, Texture2D?> photograph
         Collect();
         if (_pictures.IsFull)
         {
-            // The atlas hasn't been created yet, or is full of images from earlier screens. So it is emptied and filled again.
+            // The atlas hasn't been created yet, or is full. So it is emptied and filled again with the images that are visible now.
             _pictures.Empty();
             _batch.Clear();
             _batch.ForgetKept();
@@ -91,13 +88,12 @@ public sealed partial class InterfacePainter(Func<Sprite, Texture2D?> photograph
         const float DimLight = .62f, DimWords = .84f, DimGrey = .55f;
         _place = one.ToPixel * Matrix3x2.CreateScale(ratio);
         // Scrolled content is moved by whole rows of pixels, so that its rows are recognised in the next frame. The scrolled distance is
-        // rounded separately: otherwise, each graphic would jump at a different moment. Nothing else is rounded, because a backdrop could
-        // then leave a gap of half a row.
+        // rounded separately, so that all graphics move at the same moment.
         if (Batch.IsPlain && one.Scrolled != 0)
             _place.M32 = MathF.Round(one.Scrolled * ratio) + MathF.Round(_place.M32 - one.Scrolled * ratio + Uneven);
         _scale = MathF.Sqrt(MathF.Abs(_place.GetDeterminant()));
         _alpha = one.Alpha;
-        // Text stays brighter on a disabled button. It must be readable, because it shows the price or what is missing.
+        // Text stays brighter on a disabled button, so that it can be read.
         _light = float.Lerp(1, one.Graphic is Label ? DimWords : DimLight, one.Dim);
         _grey = MathF.Max(one.Dim * DimGrey, one.Graphic.Material?.GetFloat("_Grey") ?? 0);
         _tint = one.Graphic.Colour;
@@ -226,10 +222,7 @@ public sealed partial class InterfacePainter(Func<Sprite, Texture2D?> photograph
         (_place, _scale, _tint) = (place, scale, tint);
     }
 
-    /// <summary>
-    /// Draws an image that isn't in the atlas: the view of a camera, because it changes, or an image of the splash screen, because it
-    /// already has an outline.
-    /// </summary>
+    /// <summary>Draws an image that isn't in the atlas, such as the view of a camera.</summary>
     void Paint(in Texture2D photograph, Area area)
     {
         _batch.Continue(_clip, photograph.Id);
@@ -246,7 +239,7 @@ public sealed partial class InterfacePainter(Func<Sprite, Texture2D?> photograph
     }
 
     /// <summary>
-    /// Draws an image from the atlas without scaling it, which is faster. So the image can be up to 4 pixels larger or smaller than its
+    /// Draws an image from the atlas without scaling it. This is faster, but the image can be up to 4 pixels larger or smaller than its
     /// area. Returns false and draws nothing if the area is too small or too large for this, rotated or stretched.
     /// </summary>
     bool Stamp(ModelSprite model, Area area)

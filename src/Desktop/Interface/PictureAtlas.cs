@@ -28,7 +28,9 @@ sealed class PictureAtlas
 
     public uint Texture => _target.Texture.Id;
 
-    /// <summary>Whether there was no room for an image. The caller must then empty the atlas and collect all images again.</summary>
+    /// <summary>
+    /// Whether there was no room for an image, or no texture yet. The caller must then empty the atlas and collect all images again.
+    /// </summary>
     public bool IsFull { get; private set; }
 
     public unsafe void Empty()
@@ -50,7 +52,7 @@ sealed class PictureAtlas
         Raylib.EndTextureMode();
     }
 
-    /// <summary>Rounds a size in pixels up, so that an animated icon takes only a few sizes in the atlas and doesn't fill it.</summary>
+    /// <summary>Rounds a size in pixels up, so that an icon that grows or shrinks needs only a few images in the atlas.</summary>
     public static int PixelsFor(float size)
     {
         int step = size < 96 ? 4 : 24;

@@ -1,6 +1,8 @@
 namespace Desktop;
 
-/// <summary>Compressor for the sounds of the world. If there are many sounds at once, lowers all of them, and also the music.</summary>
+/// <summary>
+/// Lowers all sounds of the world while they are too loud together. Also calculates how much the music is lowered while the world is loud.
+/// </summary>
 sealed class Compressor
 {
     /// <summary>Loudness in LUFS above which the sounds are lowered.</summary>
@@ -13,8 +15,8 @@ sealed class Compressor
     const int Block = 32;
 
     /// <summary>
-    /// Share by which the average loudness approaches the loudness of each new block. The average takes about 0.3 seconds to follow, so a
-    /// single short blow hardly lowers the sounds.
+    /// Share by which the average loudness approaches the loudness of each new block. The average follows slowly, so a single short blow
+    /// hardly lowers the sounds.
     /// </summary>
     const float Pace = Block / (.3f * SoundClip.Rate);
 

@@ -5,8 +5,7 @@ using Raylib_cs;
 namespace Desktop;
 
 /// <summary>
-/// Plays all sounds on the machine's sound device. They are mixed into a single stream that is always open, so sounds start without delay
-/// and many can overlap. Without a device, the game runs silently. Only one speaker can exist at a time.
+/// Plays all sounds on the machine's sound device. Without a device, the game runs silently. Only one speaker can exist at a time.
 /// </summary>
 sealed unsafe class Speaker : ISoundDevice, IDisposable
 {

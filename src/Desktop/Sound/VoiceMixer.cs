@@ -66,8 +66,8 @@ sealed class VoiceMixer
                 _long.Add(voice.Clip);
             if (!voice.IsHeard || loudness <= .002f && !voice.Loops)
                 continue;
-            // Music and ambience are quiet, but never left out. They only start when their samples are ready, so that the beginning isn't
-            // lost.
+            // Long clips, such as music, have priority over all other sounds. They only start when their samples are ready, so that the
+            // beginning isn't lost.
             if (!voice.Clip.IsLong)
             {
                 _wanted.Add((loudness, voice));

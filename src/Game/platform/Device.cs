@@ -18,9 +18,7 @@ public interface IAppUpdates
 {
     void Check(Action<AppUpdateInfo> done, Action<string> failed);
 
-    /// <summary>
-    /// Installs an update. The installation covers the game until it ends. The callback receives the reason for a failure, or null.
-    /// </summary>
+    /// <summary>Installs an update, and covers the game meanwhile. The callback receives the reason for a failure, or null.</summary>
     void StartImmediate(AppUpdateInfo info, Action<string?> ended);
 }
 

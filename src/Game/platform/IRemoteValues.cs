@@ -11,7 +11,10 @@ public enum FetchOutcome { Fetched, Cancelled, Throttled, Failed }
 /// </summary>
 public interface IRemoteValues
 {
-    /// <summary>Raised when new values were fetched while the game was running, with their names or the reason for a failure.</summary>
+    /// <summary>
+    /// Raised when values on the server have changed during the game. The arguments are the names of the changed values, and the reason if
+    /// fetching them has failed.
+    /// </summary>
     event Action<IReadOnlyList<string>, string?>? Updated;
 
     DateTime LastFetchTime { get; }

@@ -27,7 +27,7 @@ public interface IVideo
 
     void Load();
 
-    /// <summary>Shows the loaded video. This can take long, so a video from an earlier call may still appear, too.</summary>
+    /// <summary>Shows the loaded video. It may appear long after this call, even after the next call, so two videos can overlap.</summary>
     /// <param name="watched">
     /// Called when the player has watched this video to the end, before it is closed. Only for videos with a reward.
     /// </param>

@@ -21,8 +21,8 @@ public sealed class ProjectorInstance(SceneObject projectorObject, ProjectorSize
     public void StopBuffer() => (isInVisibilityBuffer, visibilityBufferTimer) = (false, 0);
 
     /// <summary>
-    /// Moves the ring below a bone of the fighter without changing the ring's height. Without a window, the ring is placed at the fighter's
-    /// feet instead, because computing the position of a bone is slow.
+    /// Moves the ring below a bone of the fighter without changing the ring's height. While nothing is drawn, the ring is placed at the
+    /// fighter's feet instead, because computing the position of a bone is slow.
     /// </summary>
     public void Follow()
     {
@@ -32,8 +32,7 @@ public sealed class ProjectorInstance(SceneObject projectorObject, ProjectorSize
 }
 
 /// <summary>
-/// Gives fighters the rings on the ground below them. If no ring is free, a hero or boss takes the ring of an ordinary enemy. Ordinary
-/// enemies only have a ring while they are in view.
+/// Gives fighters the rings on the ground below them. If no ring is free, a hero or boss takes the ring of an ordinary enemy.
 /// </summary>
 public sealed partial class DecalProjectorPoolManager : Component
 {
@@ -132,7 +131,9 @@ public sealed partial class DecalProjectorPoolManager : Component
             ring.isInVisibilityBuffer = true;
     }
 
-    /// <summary>Fills a pool with rings: 60 % small, 25 % medium and the rest large. Returns the numbers as a text for the log.</summary>
+    /// <summary>
+    /// Fills a pool with rings: about 60 % small, 25 % medium and the rest large. Returns the numbers as a text for the log.
+    /// </summary>
     string Fill(Queue<ProjectorInstance>[] pool, int count, int least)
     {
         int small = Share(.6), medium = Share(.25), large = Math.Max(1, count - small - medium);

@@ -33,9 +33,8 @@ public sealed class DungeonProbes : Component
     }
 
     /// <summary>
-    /// Keeps walls from cutting off the halos of torches in a straight line. Halos face the camera, so their lower
-    /// half leans forward. If a wall is between the torch and the camera, the halo is made smaller. If the torch hangs on
-    /// a wall, its halo is moved closer to the camera.
+    /// Adjusts the halos of torches, so that walls don't cut them off in a straight line. If a wall is between a torch and the camera, the
+    /// halo is made smaller.
     /// </summary>
     static void FitHalosToWalls()
     {

@@ -12,7 +12,7 @@ public sealed class EntityProjectorComponent : Component
     public Transform? projectorTargetTransform;
     public ProjectorSize projectorSize = ProjectorSize.Medium;
 
-    /// <summary>Whether this fighter gets a ring even if there aren't enough for all. True for heroes and bosses.</summary>
+    /// <summary>Whether this fighter has priority if there aren't enough rings. True for heroes and bosses.</summary>
     public bool isPriorityEntity;
 
     /// <summary>If true, <see cref="Initialize"/> doesn't replace the bone that was set before.</summary>

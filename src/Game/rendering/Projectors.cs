@@ -8,7 +8,7 @@ public static class Projectors
     /// </summary>
     const float AboveFloor = .05f;
 
-    // The colours are strong, because they look duller on a dark floor, and a pale red can hardly be seen on autumn grass.
+    // The colours are strong, because they look duller on the ground.
     static readonly Material Hero = Paint(ParticleLook.Band, Colour.Hex(0x6fe08a).Lighter(.16f));
     static readonly Material Foe = Paint(ParticleLook.Band, Colour.Hex(0xff4f42));
 

@@ -12,9 +12,7 @@ public sealed class SimpleDecalProjector : Component
     SceneObject? projectorInstance;
     bool isInitialized;
 
-    /// <summary>
-    /// Creates the shadow or ring. Called when the model has been loaded, and half a second after the start. The later call does nothing.
-    /// </summary>
+    /// <summary>Creates the shadow or ring. Does nothing if it exists already.</summary>
     public void InitializeProjector()
     {
         if (isInitialized)

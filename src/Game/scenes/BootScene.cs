@@ -8,10 +8,7 @@ static partial class BootScene
 {
     public const string Name = "FirstScene", Cover = "Cover";
 
-    /// <summary>
-    /// Describes a scene that only contains the splash screen. It can be shown before anything else is ready. The first scene then begins
-    /// with the same image.
-    /// </summary>
+    /// <summary>Describes a scene that only contains the splash screen. It can be shown before anything else is ready.</summary>
     public static void DescribeCover() => Scenes.Describe(Cover, static () => Splash.Build());
 
     public static void Describe(bool withTools = false) => Scenes.Describe(Name, () =>

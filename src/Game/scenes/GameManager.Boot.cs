@@ -15,12 +15,10 @@ partial class GameManager
     /// <summary>Shortest duration of the check for a cloud save, in milliseconds.</summary>
     const int ShortestCloudCheck = 2000;
 
-    /// <summary>Longest wait for the cloud's answer in this check, in milliseconds.</summary>
+    /// <summary>Longest wait for the cloud's answer when checking for a cloud save, in milliseconds.</summary>
     const int LongestCloudCheck = 3000;
 
-    /// <summary>
-    /// Leads from the splash screen into the game. New players begin in the middle of a fight, with strong heroes who don't belong to them.
-    /// </summary>
+    /// <summary>Leads from the splash screen to the camp or to the first fight.</summary>
     public async Task LoadFromFirstScene()
     {
         try

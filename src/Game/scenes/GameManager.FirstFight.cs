@@ -55,8 +55,7 @@ partial class GameManager
                 selected[slot] = hero.skillDatas.Find(skill => skill.skillId == ShownMageSkill);
         }
 
-        // Returns whether the skill is an active one that isn't in any slot yet. Learning skills has already filled all slots, so those
-        // after the current one count, too.
+        // Returns whether this is a melee or ranged skill that isn't in any slot yet.
         bool IsFree(Skill_Data skill) => skill.skillType is SkillType.Melee or SkillType.Ranged && !selected.Contains(skill);
     }
 }

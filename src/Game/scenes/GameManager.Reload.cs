@@ -34,7 +34,7 @@ partial class GameManager
             static () => Clock.Scale = 1,
             () => Manager<LeaderboardManager>().ManualInit().Detach(),
             Manager<InvasionManager>().Init,
-            // Before the mines, which ask for a bonus from events even if the player isn't signed in.
+            // Before the mines, because a reward of an event can raise their yield.
             Manager<CommunityEventRewardManager>().Load,
             // After the invasions, because events are only open once there are invasions.
             () => Manager<CommunityEventManager>().Init().Detach(),
@@ -61,7 +61,7 @@ partial class GameManager
         Manager<InvasionManager>().Forget();
         Manager<CommunityEventManager>().Forget();
         Scenes.Find<AdManager>()?.Forget();
-        // Badges aren't part of a cloud save, and the old ones refer to things that no longer exist.
+        // The old badges refer to things that may no longer exist.
         Scenes.Find<InGameNotificationManager>()?.notificationDatas.Clear();
     }
 }

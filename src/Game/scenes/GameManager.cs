@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// Starts the game: loads the player's progress, initialises the managers, and opens the camp or the first fight. Afterwards, this class
-/// keeps the state of the game up to date and loads the dungeons that the player enters.
+/// Starts the game: loads the player's progress, initialises the managers, and opens the camp or the first fight. Later, loads the dungeons
+/// that the player enters.
 /// </summary>
 public sealed partial class GameManager : Component
 {

@@ -1,7 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// Simulates a player's account. Signing in succeeds by default. With "account.signedIn = no", only <see cref="SignInByHand"/> succeeds.
+/// Simulates a player's account. Signing in succeeds by default. With "account.signedIn = no", the player must first use
+/// <see cref="SignInByHand"/>.
 /// </summary>
 public sealed class SimulatedAccount() : StandIn("account"), IGameAccount
 {
@@ -19,10 +20,7 @@ public sealed class SimulatedAccount() : StandIn("account"), IGameAccount
     public void RequestServerSideAccess(bool forceRefresh, Action<string> code) =>
         Answer("code", () => code(IsSignedIn ? _code = Guid.NewGuid().ToString("N") : ""), _ => code(""));
 
-    /// <summary>
-    /// Returns whether this is the latest access code. The code can be used repeatedly, because a sign-in may need it again after a failure
-    /// or a restored save.
-    /// </summary>
+    /// <summary>Returns whether this is the latest access code. A code can be used repeatedly.</summary>
     public bool HasGiven(string? code) => _code is not null && code == _code;
 
     void SignIn(string call, bool isByHand, Action<SignInStatus> answer) => Answer(call, () =>

@@ -21,7 +21,7 @@ public sealed class SimulatedVideos() : StandIn("videos"), IVideos
         ui.Button("Close", close);
     });
 
-    /// <summary>Builds buttons to load and show one video, and a text with the last event that the video has raised.</summary>
+    /// <summary>Builds buttons to load and show one video, and a text with the latest events that the video has raised.</summary>
     static void Trial(Ui ui, Label name, IVideo video) => ui.Panel(() =>
     {
         Label news = null!;

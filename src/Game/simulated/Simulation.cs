@@ -28,7 +28,7 @@ public sealed class Simulation : Component
 
     static string FilePath => Path.Combine(World.DataFolder, FileName);
 
-    /// <summary>Changes a setting, for example ("backend.time", "late 6"). Null removes the setting again.</summary>
+    /// <summary>Changes a setting, for example ("backend.time", "late 6"). With null, the value from the file applies again.</summary>
     public static void Tell(string name, string? value)
     {
         if (value is null)

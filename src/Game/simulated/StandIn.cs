@@ -28,7 +28,10 @@ public abstract class StandIn(string service) : Component
             StartRoutine(Later(usual + conduct.Seconds, conduct.Failure is { } failure ? () => fails?.Invoke(failure) : works));
     }
 
-    /// <summary>Answers a call with a task, in a later frame. If the answer throws an exception, the task fails with it.</summary>
+    /// <summary>
+    /// Records a call and returns a task for its answer. The task completes in a later frame, or never, depending on the simulation's
+    /// settings. It fails if the settings say so, or if <paramref name="answer"/> throws an exception.
+    /// </summary>
     /// <param name="details">Recorded together with the call's name.</param>
     protected Task<T> Ask<T>(string call, Func<string, Exception> failure, Func<T> answer, string details = "")
     {

@@ -65,7 +65,7 @@ sealed class RivalParty(int seed, double strength, Dictionary<(ItemType, Charact
     {
         for (; points > 0; points--)
         {
-            // Two times out of three, learns a new skill before raising a known one.
+            // If both are possible, learns a new skill two times out of three, and otherwise raises a known one.
             var open = hero.skillDatas.FindAll(skill => EventManager.IsSkillUnlockable(hero, skill));
             var known = hero.skillDatas.FindAll(static skill => skill.skillLevel > 0);
             Any(known.Count == 0 || open.Count > 0 && _random.Next(3) > 0 ? open : known).skillLevel++;
@@ -90,7 +90,7 @@ sealed class RivalParty(int seed, double strength, Dictionary<(ItemType, Charact
         item.Set("StageMultiplier", (float)Grown(20, 190, spread: .06));
         item.Set("Level", creator.CalculateItemLevelFromStageMultiplier(item));
         item.Set("Upgrade", (int)Grown(1, Tables.GetItemMaxEnhanceLevel(item), spread: .25));
-        // The element isn't posted with a party. But it must be set, or it would be drawn with the player's random numbers.
+        // The element isn't posted with a party. But it must be set, or it would be chosen with the player's random numbers.
         if (item.HasAttribute("ElementType"))
             item.Set("ElementType", ElementType.Normal);
         item.Set("ItemBonusStats", DrawAffixes(item, rarity).ToJson());

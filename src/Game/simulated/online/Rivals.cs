@@ -1,17 +1,14 @@
 namespace Game;
 
 /// <summary>
-/// The invented players on one version of a leaderboard. The version's id decides everything about them, except for scores, which also grow
-/// with time.
+/// The invented players on one version of a leaderboard. Their random numbers come from the version's id, so they are the same after a
+/// restart.
 /// </summary>
 public sealed class Rivals
 {
     const int Fewest = 400, Most = 1500;
 
-    /// <summary>
-    /// Lowest sum of all scores, as a share of the event's target. Together with <see cref="MostEffort"/>, it lets a third of the events
-    /// miss their target.
-    /// </summary>
+    /// <summary>Lowest sum of all scores, as a share of the event's target. It is below 1, so that some events miss their target.</summary>
     const double LeastEffort = .8;
 
     /// <summary>Highest sum of all scores, as a share of the event's target.</summary>
@@ -21,7 +18,7 @@ public sealed class Rivals
     const double SomeTarget = 10_000;
 
     /// <param name="Score">Score at the end of the version.</param>
-    /// <param name="Pace">How the score grows over time: below 1 mostly early, above 1 mostly late.</param>
+    /// <param name="Pace">How the score grows over time: below 1 faster at first, above 1 faster towards the end.</param>
     /// <param name="Joins">Share of the version's time that passes before the player is listed.</param>
     /// <param name="Strength">Strength of the player's party, from 0 to 1.</param>
     sealed record Rival(string Id, string Name, double Score, double Pace, double Joins, double Strength, int Seed)

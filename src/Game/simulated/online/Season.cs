@@ -3,8 +3,7 @@ using System.Globalization;
 namespace Game;
 
 /// <summary>
-/// One version of a simulated leaderboard. It lasts one week and begins on a Monday in UTC. On the test leaderboard, it only lasts five
-/// minutes.
+/// One version of a simulated leaderboard. It lasts from one Monday to the next in UTC, or five minutes on the test leaderboard.
 /// </summary>
 public readonly record struct Season(DateTime Start, TimeSpan Length)
 {
@@ -14,10 +13,7 @@ public readonly record struct Season(DateTime Start, TimeSpan Length)
 
     public DateTime End => Start + Length;
 
-    /// <summary>
-    /// Returns the version at a given time. Weeks are counted from the first day of the year 1. It was a Monday, so every week begins on a
-    /// Monday.
-    /// </summary>
+    /// <summary>Returns the version at a given time. Weeks are counted from the first day of the year 1, which was a Monday.</summary>
     public static Season At(string leaderboard, DateTime utc)
     {
         var length = leaderboard == LeaderboardManager.TestLeaderboard ? Short : Week;

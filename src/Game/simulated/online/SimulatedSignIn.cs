@@ -1,8 +1,7 @@
 namespace Game;
 
 /// <summary>
-/// Signs the player in to a single local profile, whichever way is used. With "signIn.expired = yes", the sign-in counts as expired, and
-/// the game posts no scores.
+/// Signs the player in to a single local profile, whichever way is used. With "signIn.expired = yes", the sign-in counts as expired.
 /// </summary>
 public sealed class SimulatedSignIn() : StandIn("signIn"), IPlayerSignIn
 {
