@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Creates the invisible objects that some affixes attach to fighters. Only the attacks of these objects can be seen.</summary>
+/// <summary>Creates the invisible objects that some affixes attach to fighters.</summary>
 static class AffixObjects
 {
     public const string Explosion = "ItemBonusStatExplosionAfterDeath", Shockwave = "ItemBonusStatShockwave";
@@ -16,7 +16,7 @@ static class AffixObjects
     }
 
     /// <summary>
-    /// Loads a template and, in a later frame, attaches a copy to the fighter. Does nothing if he already has an object with this name.
+    /// Attaches a copy of a template to the fighter, once the template is loaded. Does nothing if he already has an object with this name.
     /// </summary>
     public static async void Attach<T>(string name, SceneObject fighter, Action<T> init) where T : Component
     {

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Makes an enemy explode when it dies. It explodes only once, even if several heroes have the affix.</summary>
+/// <summary>Makes an enemy explode when it dies, unless it is a boss. Several heroes with the affix cause only one explosion.</summary>
 public sealed class ApplyItemBonusStatExplosionAfterDeath
 {
     public ApplyItemBonusStatExplosionAfterDeath(Character_InGame characterInGame, SceneObject enemy, float healthPercentageToDoDamage) =>
@@ -31,7 +31,7 @@ public sealed class ItemBonusStatExplosionAfterDeathObj : Component
     protected override void Started()
     {
         Enemy.deathListeners += OnDead;
-        // Builds the effect in advance: most enemies are created behind the loading screen, where a short delay isn't noticed.
+        // Builds the effect in advance, so that the explosion causes no delay.
         EffectStock.Add(attackSO.particle!, 1);
     }
 

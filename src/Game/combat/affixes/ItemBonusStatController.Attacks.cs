@@ -5,7 +5,7 @@ namespace Game;
 // Affixes that take effect when their hero attacks, hits or kills.
 partial class ItemBonusStatController
 {
-    /// <summary>Seconds by which a skill's cooldown is shortened to end it at once. Longer than any skill's cooldown.</summary>
+    /// <summary>Seconds by which a skill's cooldown is shortened to end it at once.</summary>
     const float WholeCooldown = 100;
 
     const float EpidemicRange = 5;
@@ -14,7 +14,7 @@ partial class ItemBonusStatController
     public int skillUsedCountFor123;
     public Attack_Base_SO? lastSkillUsed;
 
-    /// <summary>How many skills in a row had the same element as the skill before. A change of element resets it to 0.</summary>
+    /// <summary>How many times in a row the hero has used a skill of the same element as the previous skill.</summary>
     public int sameElementSkillUsedCount;
     public ElementType lastUsedSkillElement;
     public SceneObject? lastAttackedEnemy;
@@ -129,8 +129,8 @@ partial class ItemBonusStatController
     // ------------------------------------------------------------ when an attack hits
 
     /// <summary>
-    /// Poisons the target of a critical hit if the hero has the affix Festering Wounds and can add another stack
-    /// of it. The first poison has the usual strength. For later ones, the number of stacks decides the strength.
+    /// Poisons the target of a critical hit if the hero has the affix Festering Wounds and can add another stack of it. The first poison
+    /// has the usual strength, and later ones depend on the number of stacks.
     /// </summary>
     public void DealingCritDamage(DamageData damageData, AttackData attackData)
     {
@@ -186,8 +186,8 @@ partial class ItemBonusStatController
     }
 
     /// <summary>
-    /// Poisons enemies near a dead enemy who was poisoned, if the hero has the affix Epidemic.
-    /// The strength of the new poison is calculated as if one tick of the old one were a hit.
+    /// Poisons enemies near a dead enemy who was poisoned, if the hero has the affix Epidemic. The strength of the new poison depends on
+    /// the damage of one tick of the old one.
     /// </summary>
     public void EnemyDied(Enemy_Base enemy)
     {

@@ -66,7 +66,7 @@ partial class ItemBonusStatController
     }
 
     /// <summary>
-    /// Activates an affix if it is ready. Called repeatedly while the hero's health is in the range that the affix requires.
+    /// Activates a timed affix if it is ready. Called repeatedly while the hero's health is in the range that the affix requires.
     /// </summary>
     public void BonusStatHealthRequirementMet(int id)
     {

@@ -51,8 +51,8 @@ partial class ItemBonusStatController
     } / 100;
 
     /// <summary>
-    /// Returns a skill's effectiveness. The affix Many Colours raises it if the previous skill had another element; the element Normal
-    /// doesn't count. Must be called before <see cref="UsingSkill"/>, which replaces the previous skill.
+    /// Returns a skill's effectiveness. The affix Many Colours raises it if this skill and the previous one have different elements; the
+    /// element Normal doesn't count. Must be called before <see cref="UsingSkill"/>, which replaces the previous skill.
     /// </summary>
     public float SetEffectiveness(float effectiveness, Attack_Base_SO currentSkill)
     {
@@ -100,7 +100,8 @@ partial class ItemBonusStatController
     public float GetHealedWithSkill(float healPercentage) => Raise(healPercentage, Value(Affix.Healing));
 
     /// <summary>
-    /// Returns how much health the affix Second Wind restores. The maximum health is first divided by 100 and rounded down.
+    /// Returns the health that the affix Second Wind adds when the hero gets up again. The maximum health is first divided by 100 and
+    /// rounded down.
     /// </summary>
     public double ResurrectSetHealth(int maxHealth) => Value(SecondWind) * (maxHealth / 100);
 

@@ -1,8 +1,7 @@
 namespace Game;
 
 /// <summary>
-/// Applies the affixes of one hero during a run. This file holds what all affixes share: their values, activation
-/// and extra attacks. The other files hold the numbers that affixes change, and the events that trigger affixes.
+/// Applies the affixes of one hero during a run. This file holds what all affixes share: their values, activation and extra attacks.
 /// </summary>
 public sealed partial class ItemBonusStatController
 {
@@ -100,7 +99,7 @@ public sealed partial class ItemBonusStatController
     ItemStatBonusMythicSO Mythic(int id) => (ItemStatBonusMythicSO)GetItemBonusStat(id)!;
 
     /// <summary>
-    /// Returns true with the given chance plus one per cent, because a roll from 0 to 99 also succeeds if it equals the chance.
+    /// Rolls a number from 0 to 99, and returns whether the number is at most the chance. So a chance of 25 per cent is really 26 per cent.
     /// </summary>
     static bool RollSucceeds(float chance) => chance >= Dice.Range(0, 100);
 

@@ -11,7 +11,7 @@ public sealed class TimedBonusStatTimer
     readonly ItemBonusStatController itemBonusStatController;
     readonly TimerListener _activeEnd, _cooldownEnd;
 
-    /// <summary>Becomes false when the hero leaves the run. From then on, no affix can be activated.</summary>
+    /// <summary>Whether timed affixes can be activated. False once the hero has left the run.</summary>
     bool shouldWork = true;
 
     public TimedBonusStatTimer(PlayableCharacter_Base playableCharacter_Base, ItemBonusStatController itemBonusStatController)
@@ -34,8 +34,8 @@ public sealed class TimedBonusStatTimer
         : bonusStat.duration;
 
     /// <summary>
-    /// Activates an affix and starts its timer. Does nothing if the affix is already active. If
-    /// its length is 0, the affix ends at once. If the length is negative, the affix never ends.
+    /// Activates an affix and starts its timer, unless the affix is already active or the hero has left the run. If the length of the affix
+    /// is 0, it ends at once. If the length is negative, it never ends.
     /// </summary>
     public void ActivateBonusStat(ItemStatBonusMythicSO bonusStat)
     {

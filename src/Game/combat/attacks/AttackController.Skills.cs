@@ -64,8 +64,8 @@ partial class AttackController
     }
 
     /// <summary>
-    /// Returns a skill that can be used on the way to the target, or null. Also null if the target is too far away in a straight
-    /// line: just after a target has died, the fighter still has the short path to it, and could hit the next target through a wall.
+    /// Returns a ready skill that can be used on the way to the target, or null. Checks the straight distance to the target, because the
+    /// fighter's path may still lead to his previous target.
     /// </summary>
     public Attack_Particle_Extra_Distance_SO? IsExtraDistanceSkillAvailableAndOnNotCooldown()
     {

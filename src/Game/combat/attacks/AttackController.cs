@@ -1,9 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// Chooses and starts a fighter's attacks, one after the other, while he may attack. Routines run on his
-/// <see cref="AnimatorController"/>. This file holds the attack loop, and a watchdog that ends attacks that are stuck. The other files
-/// hold skills, cooldowns and the ultimate.
+/// Chooses and starts a fighter's attacks. This file holds the attack loop, and a watchdog that ends attacks that are stuck. The other
+/// files hold skills, cooldowns and the ultimate.
 /// </summary>
 public sealed partial class AttackController
 {
@@ -73,8 +72,7 @@ public sealed partial class AttackController
     }
 
     /// <summary>
-    /// Raised when the watchdog ends an attack that didn't end by itself. This
-    /// usually means a mistake in the content, such as a missing animation event.
+    /// Raised when the watchdog ends an attack that didn't end by itself, for example because its animation has no end event.
     /// </summary>
     public event Action<Attack_Base_SO?>? Unstuck;
 
@@ -97,10 +95,7 @@ public sealed partial class AttackController
         ChargeUltimate();
     }
 
-    /// <summary>
-    /// Builds copies of the effects of all attacks in advance, as many as a fight usually needs. Heroes use basic attacks
-    /// far more often than skills. Enemies share their effects, and so do all attacks with the same status effect.
-    /// </summary>
+    /// <summary>Builds copies of the attacks' effects in advance, about as many as a fight needs.</summary>
     void StockEffects()
     {
         const int SkillUses = 6, PlainUses = 48, EnemySkillUses = 4, EnemyPlainUses = 24, Afflicted = 16;
@@ -215,8 +210,7 @@ public sealed partial class AttackController
     /// </summary>
     AttackData PrepareAttack(Attack_Base_SO attack, int skillLevel = 0)
     {
-        // Resets the watchdog's timer, because waiting for a cooldown isn't part of
-        // the attack. A slowed fighter needs the whole time limit for his animation.
+        // Resets the watchdog's timer, because waiting for a cooldown isn't part of the attack.
         (currentAttackSO, attackStuckControlTimer) = (attack, 0);
         animatorController.AwaitAttackEnd();
         if (attack.useTargetSettings)

@@ -4,7 +4,10 @@ namespace Game;
 // other, each to the result of the previous one. Fractions are cut off, not rounded.
 partial class Character_InGame
 {
-    /// <summary>Extra damage of critical hits in per cent, for fighters without stats.</summary>
+    /// <summary>
+    /// Fallback for the extra damage of critical hits, in per cent, if a fighter has no stats. Currently without effect, because such
+    /// fighters never land critical hits.
+    /// </summary>
     const double PlainCritDamage = 50;
 
     /// <summary>Called whenever an attack of this fighter hits, before the damage is calculated.</summary>
@@ -49,8 +52,8 @@ partial class Character_InGame
     }
 
     /// <summary>
-    /// Returns the damage of a basic hit, which may be critical. The damage of a status
-    /// effect is calculated from this. No affix is triggered, and no bonus is used up.
+    /// Returns the damage of a basic hit, which may be critical. The damage of a status effect is calculated from this. Unlike a real hit,
+    /// this triggers no affix and uses up no bonus.
     /// </summary>
     int MeasureDamage(DamageData plain, Attack_Base_SO attack)
     {
@@ -139,8 +142,8 @@ partial class Character_InGame
     public virtual void KillingBlowCallback() { }
 
     /// <summary>
-    /// Called when an attack of this fighter has done its damage. Life steal heals
-    /// a share of his own maximum health, no matter how high the damage was.
+    /// Called when an attack of this fighter has done its damage. Life steal heals a share of his own maximum health, no matter how high
+    /// the damage was.
     /// </summary>
     public virtual void DamageDealtCallback(DamageData damageData)
     {

@@ -92,7 +92,7 @@ partial class Character_InGame
     }
 
     /// <summary>
-    /// Uses a skill that can begin before the target is reached, such as a charge. Does nothing if no such skill is ready.
+    /// Uses a skill that can begin before the target is reached, such as a charge, if one is ready and the target is near enough.
     /// </summary>
     void TryFromAfar(AttackController attacks)
     {

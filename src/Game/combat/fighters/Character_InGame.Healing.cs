@@ -29,7 +29,10 @@ partial class Character_InGame
 
     public virtual void GetHealedWithSkill(Character_InGame healer, float healPercentage) => GetHealed(healPercentage, healer, true);
 
-    /// <summary>Heals the fighter by a percentage of his maximum health, but at least by 1. Does nothing if the percentage is 0.</summary>
+    /// <summary>
+    /// Heals the fighter by a percentage of his maximum health, but at least by 1. Does nothing if the percentage is 0 or the fighter is
+    /// dead.
+    /// </summary>
     public virtual void GetHealed(float healPercentage, Character_InGame? healer, bool showText)
     {
         if (healPercentage == 0 || isDead)

@@ -115,7 +115,7 @@ partial class Character_InGame
         animatorController.OrNull()?.PlayStunAnimation();
     }
 
-    /// <summary>Ends a stun. Does nothing if the fighter was immune and so never stunned.</summary>
+    /// <summary>Ends a stun. Does nothing if the fighter isn't stunned.</summary>
     public void StunEnd()
     {
         if (!isStunned)

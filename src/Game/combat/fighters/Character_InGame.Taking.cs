@@ -140,9 +140,7 @@ partial class Character_InGame
         SetFlash(true);
     }
 
-    /// <summary>
-    /// Ends the flash when its time is over. Called in each frame, because starting a routine for every hit would cost too much.
-    /// </summary>
+    /// <summary>Counts down the time of the flash, and ends the flash when it is over.</summary>
     void FadeFlash(float seconds)
     {
         if (isDamageEffectActive && (_flashLeft -= seconds) < 1e-4f)

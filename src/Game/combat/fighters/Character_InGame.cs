@@ -1,9 +1,6 @@
 namespace Game;
 
-/// <summary>
-/// Base class of heroes and enemies during a run. This file holds their basic values, their set-up and their death. The other files hold
-/// fighting, targets, damage, healing and status effects.
-/// </summary>
+/// <summary>Base class of heroes and enemies during a run. This file holds their basic values, their set-up and their death.</summary>
 public abstract partial class Character_InGame : NavMeshAgent_Base
 {
     /// <summary>Seconds that a fighter waits before he moves, from the start of the run or from his later arrival.</summary>
@@ -17,7 +14,7 @@ public abstract partial class Character_InGame : NavMeshAgent_Base
     /// <summary>Damage of a basic hit, before bonuses.</summary>
     public int damage = 1;
 
-    /// <summary>Unused. Defence of a hero at the start of the run. Hits use the current value in his record instead.</summary>
+    /// <summary>Unused. Defence of a hero at the start of the run.</summary>
     public int defence;
 
     /// <summary>Chance to dodge a hit, in per cent.</summary>
@@ -48,9 +45,7 @@ public abstract partial class Character_InGame : NavMeshAgent_Base
     /// <summary>Effects of the hero's affixes. Null for enemies.</summary>
     public ItemBonusStatController? itemBonusStatController;
 
-    /// <summary>
-    /// Called when this fighter falls, even if he will get up again. For example, his attackers then choose another target.
-    /// </summary>
+    /// <summary>Called when this fighter falls, even if he will get up again.</summary>
     public Action? deathListeners;
 
     public EntityProjectorComponent? entityProjectorComponent;

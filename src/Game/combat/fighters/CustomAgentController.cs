@@ -60,7 +60,7 @@ public sealed class CustomAgentController : AgentController
         var between = (attackTarget.Position - Transform.Position) with { Y = 0 };
         float far = between.Length();
         var towards = far > 1e-5f ? between / far : default;
-        // Makes the fighter step back if he stands too close, for example below the head of a large enemy.
+        // Makes the fighter step back if he stands too close.
         if (MoveDirection == default)
             return far < contactDistance - TooClose ? -towards * StepBackSpeed : default;
         float tooFast = Vector3.Dot(velocity, towards) - MathF.Max(far - contactDistance, 0) / Clock.Delta;

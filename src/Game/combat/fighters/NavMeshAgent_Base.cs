@@ -71,9 +71,7 @@ public abstract partial class NavMeshAgent_Base : Character_Base
 
     // ------------------------------------------------------------ walking to a target
 
-    /// <summary>
-    /// Walks to a target. Plans the path at most five times a second, except just before a door. Calls in between do nothing.
-    /// </summary>
+    /// <summary>Walks to a target. Plans the path at most five times a second, except just before a door.</summary>
     public virtual void MoveToPosition(Transform target)
     {
         if (!agent.IsOnMesh || isRepositioning || (isMoving && isWaitingBlocked))

@@ -9,8 +9,8 @@ public sealed class ProjectileMover : Component
     public float hitOffset;
 
     /// <summary>
-    /// If true, the effect of a hit points back to where the object came from. If false, the effect is
-    /// rotated by <see cref="rotationOffset"/> or, if that is zero, in the direction of the surface.
+    /// If true, the effect of a hit points back to where the object came from. If false, the effect is rotated by
+    /// <see cref="rotationOffset"/> or, if that is zero, aligned with the surface.
     /// </summary>
     public bool UseFirePointRotation;
     public Vector3 rotationOffset;

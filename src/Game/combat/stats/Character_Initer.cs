@@ -1,9 +1,6 @@
 namespace Game;
 
-/// <summary>
-/// Completes a new or loaded hero: gives new heroes their items, and calculates what
-/// isn't saved. There is one method for each way in which a hero enters the game.
-/// </summary>
+/// <summary>Completes a new or loaded hero: gives new heroes their items, and calculates what isn't saved.</summary>
 public sealed class Character_Initer : Component
 {
     /// <summary>Ids of the items that new heroes wear: weapon, chest and boots.</summary>
@@ -41,8 +38,8 @@ public sealed class Character_Initer : Component
         InitOutsideTheInventory(character_SO, itemsToWear, addAffix: false);
 
     /// <summary>
-    /// Completes a hero whom the player gets during the game. The hero wears the given items. Without these, he keeps what he wears, or
-    /// gets starting items if he wears nothing. All these items are added to the inventory.
+    /// Completes a hero whom the player gets during the game, and adds the hero's items to the inventory. Without given items, he keeps
+    /// what he wears, or gets starting items if he wears nothing.
     /// </summary>
     public void InitCharacterAfterGameStarted(Character_Data character_SO, List<uint>? itemsToWear)
     {

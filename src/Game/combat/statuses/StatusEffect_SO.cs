@@ -1,6 +1,8 @@
 namespace Game;
 
-/// <summary>Parts of a fighter where effects can appear.</summary>
+/// <summary>
+/// Parts of a fighter. The particles of a status effect appear at the head for <c>Head</c>, and at the root for all other values.
+/// </summary>
 public enum Limbs { None, Root, Head, LeftHand, RightHand }
 
 /// <summary>Defines what a status effect does, and how it looks.</summary>
@@ -26,7 +28,7 @@ public class StatusEffect_Base_SO : DataAsset
 /// <summary>Definition of a stun, a slow, a taunt or reduced armour.</summary>
 public class StatusEffect_Timed_SO : StatusEffect_Base_SO
 {
-    /// <summary>Seconds. If 0, an attack that isn't a hero's skill uses its own duration instead.</summary>
+    /// <summary>Duration in seconds. If 0, an attack that isn't a hero's skill uses its own duration instead.</summary>
     public float duration;
     public float durationIncrease;
 }
@@ -34,7 +36,7 @@ public class StatusEffect_Timed_SO : StatusEffect_Base_SO
 /// <summary>Definition of bleeding, poison, fire or lightning.</summary>
 public class StatusEffect_Timed_Damage_SO : StatusEffect_Base_SO
 {
-    /// <summary>Seconds. If 0, an attack that isn't a hero's skill uses its own duration instead.</summary>
+    /// <summary>Duration in seconds. If 0, an attack that isn't a hero's skill uses its own duration instead.</summary>
     public float duration;
 
     /// <summary>Extra seconds for each level of the skill.</summary>

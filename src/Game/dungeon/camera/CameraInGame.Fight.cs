@@ -27,14 +27,14 @@ partial class CameraInGame
 
     protected override void LateFrame()
     {
-        // Seconds until the view has adapted by two thirds when the party turns.
+        // Seconds until the view has adapted by about two thirds when the party turns.
         const float Turning = 1.1f;
-        // Seconds until the view has adapted by two thirds when a hero's enemy moves, or when the hero chooses another enemy.
+        // Seconds until the view has adapted by about two thirds when a hero's enemy moves, or when the hero chooses another enemy.
         const float Meeting = .45f;
-        // Seconds until the view has adapted by two thirds when a hero begins to fight.
+        // Seconds until the view has adapted by about two thirds when a hero begins to fight.
         const float Joining = .4f;
-        // Seconds until the view has adapted by two thirds when a hero stops
-        // fighting. Takes longest, because the next enemy is usually near.
+        // Seconds until the view has adapted by about two thirds when a hero stops fighting. This is the longest of these times, because
+        // the next enemy is usually near.
         const float Leaving = 2;
         float kept = MathF.Exp(-Clock.Delta / Meeting);
         var group = ActiveGroup;

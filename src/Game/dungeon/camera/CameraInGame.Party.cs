@@ -51,11 +51,7 @@ partial class CameraInGame
 
     float Between(int one, int other) => Vector3.Distance(characters[one].Transform.Position, characters[other].Transform.Position);
 
-    /// <summary>
-    /// Removes heroes from the view who are far from the others. If two pairs are far apart, the hero in both pairs has strayed and is
-    /// removed. If only one pair is far apart, one hero of this pair is removed. If all three heroes are far apart, the second and the
-    /// third are removed.
-    /// </summary>
+    /// <summary>Takes heroes who are far from the others out of the view. At least one hero stays in it.</summary>
     void LeaveOut(Pairs far)
     {
         if (far == Pairs.None)
@@ -72,9 +68,8 @@ partial class CameraInGame
     }
 
     /// <summary>
-    /// Brings back heroes who are near each other again. If two pairs are near, the hero in both pairs returns. If only the first and
-    /// another hero are near each other, the other one returns. If only the second and the third are near each other, nobody returns,
-    /// because both may be far from the first.
+    /// Brings back heroes who are near each other again. If only the second and the third hero are near each other, nobody returns, because
+    /// both may be far from the first.
     /// </summary>
     void TakeIn(Pairs near)
     {

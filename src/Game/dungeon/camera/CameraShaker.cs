@@ -73,8 +73,8 @@ public sealed class CameraShaker : Component
 }
 
 /// <summary>
-/// A camera impulse that can have a random direction and strength. Each frame chooses random values that are at most as large as the
-/// previous ones, so that the impulse gets weaker until its velocity is set again.
+/// A camera impulse. If <see cref="randomizeVelocity"/> is set, each frame chooses a random velocity that is at most as strong as the
+/// previous one, so that the impulse gets weaker.
 /// </summary>
 public sealed class CustomImpulse : ImpulseSource
 {

@@ -17,9 +17,7 @@ public sealed class ObjectHidingCamera : Component
     readonly Dictionary<Collider, HideableObject> hideableObjectsMap = [];
     List<HideableObject> hiddenObjects = [], previouslyHiddenObjects = [];
 
-    /// <summary>
-    /// Bit mask of the layers with hideable objects. The layer of fighters isn't included, because checking them would be slow.
-    /// </summary>
+    /// <summary>Bit mask of the layers that have hideable objects.</summary>
     int _layers;
 
     protected override void Enabled() => EventManager.OnDungeonGenerationFinished += RefreshHierarchies;

@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// The camera that opens the first fight. It starts in front of the heroes' faces and always looks at them.
-/// <see cref="FirstTimePlayInGameController"/> then moves it up and over their heads, to about the usual view.
+/// The camera that opens the first fight, in front of the heroes' faces. <see cref="FirstTimePlayInGameController"/> then moves it up and
+/// over their heads.
 /// </summary>
 public sealed class CloseUp : Component
 {

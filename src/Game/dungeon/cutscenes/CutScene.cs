@@ -1,8 +1,6 @@
 namespace Game;
 
-/// <summary>
-/// Prepares the surroundings of a cut-scene, and restores them at the end. They keep moving even if game time stands still.
-/// </summary>
+/// <summary>Clears and animates the surroundings during a cut-scene, and restores them at the end.</summary>
 public sealed class CutScene : Component
 {
     public Timeline timeline;

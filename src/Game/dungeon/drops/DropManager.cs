@@ -18,8 +18,7 @@ public sealed partial class DropManager : Component
     public Template gold_obj_small;
 
     /// <summary>
-    /// The dungeon of this run, even while the player is leaving. Amounts of gold and lists of items come from the current dungeon instead,
-    /// which is null as soon as the player goes home.
+    /// The dungeon of this run. Unlike <see cref="GlobalVariables.currentDungeon_SO"/>, it isn't null while the player is going home.
     /// </summary>
     public DungeonData_SO? dungeon_SO;
     public List<Item> droppedItems = [];

@@ -9,7 +9,7 @@ public class Drop_Item : Drop_Base
     /// <summary>Seconds for which the marker stays on the ground after the rest of the effect.</summary>
     const float Glows = 8;
 
-    /// <summary>The marker that was left on the ground.</summary>
+    /// <summary>Glowing marker on the ground where the item fell. Null until the rest of the effect is removed.</summary>
     public SceneObject? glow;
 
     public void Init() => CallLater(Shown, Clear);

@@ -28,7 +28,7 @@ public sealed class GoldPickupTextManager : Component
             AddText();
     }
 
-    /// <summary>Keeps the texts inside the view. The party often leaves its gold behind, and the camera moves on with the heroes.</summary>
+    /// <summary>Keeps the texts inside the view while the camera moves on.</summary>
     protected override void LateFrame()
     {
         if (Camera.Main is not { } camera)

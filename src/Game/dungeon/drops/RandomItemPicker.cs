@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Chooses a random item of the current dungeon and adds it to the inventory. The class has no state.</summary>
+/// <summary>Chooses a random item of the current dungeon and adds it to the inventory.</summary>
 public sealed class RandomItemPicker
 {
     static DungeonData_SO? Dungeon => GlobalVariables.Instance.currentDungeon_SO;

@@ -53,8 +53,7 @@ public sealed class Planner(IReadOnlyList<Tile> tiles, Random random)
         var kind = steps[_way.Count].tiles;
         if (_way.Count == 0)
         {
-            // No model may stand at the world's origin, so the first tile isn't placed there.
-            // Spawn points are in the middle of their cells, and so never at the origin.
+            // Keeps the first tile away from the world's origin, because no model may stand there.
             _way.Add(new(random.Pick([.. tiles.Where(tile => tile.Kind == kind)]), 3, 2, isOnMainPath: true, pathDepth: 0));
             return Continue(steps);
         }

@@ -54,10 +54,7 @@ public sealed partial class BossHealthBarUi : Component, IFollowsLanguage
         UpdateHpBar();
     }
 
-    /// <summary>
-    /// Updates the texts after a change of language. They aren't localised labels,
-    /// which would create too much garbage: the texts change with every hit.
-    /// </summary>
+    /// <summary>Updates the texts after a change of language, because they aren't localised labels.</summary>
     void IFollowsLanguage.LanguageChanged()
     {
         _described = default;

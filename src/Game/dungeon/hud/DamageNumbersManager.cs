@@ -20,8 +20,7 @@ public sealed class DamageNumbersManager : Component
     const float Scatter = .2f;
 
     /// <summary>
-    /// Offsets at which a number may be shown, in units to the right and up as the camera sees it. Near offsets come first, and those that
-    /// cover the victim's body come late. Far below the victim, there are only offsets to the sides.
+    /// Offsets at which a number may be shown, in units to the right and up as the camera sees it. The preferred ones come first.
     /// </summary>
     static readonly Vector2[] Places =
     [

@@ -1,8 +1,7 @@
 namespace Game;
 
 /// <summary>
-/// The result of a run, won or lost. Shows the party's experience first, then the loot, the way home and the offer of another run. The
-/// player already received experience and loot when the run was decided.
+/// The result of a run, won or lost. Shows experience and loot that the player already received when the run was decided.
 /// </summary>
 public sealed partial class DungeonClearMenu : Component
 {
@@ -42,10 +41,7 @@ public sealed partial class DungeonClearMenu : Component
         }
     }
 
-    /// <summary>
-    /// Gives the heroes their experience. Must be called once, as soon as the
-    /// run is decided. The panels only show the experience when the menu opens.
-    /// </summary>
+    /// <summary>Gives the heroes their experience. Must be called once, as soon as the run is decided.</summary>
     public void PayExperience()
     {
         foreach (var panel in heroPanels)

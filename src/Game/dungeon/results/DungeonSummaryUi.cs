@@ -42,7 +42,7 @@ public sealed partial class DungeonSummaryUi : Component
 /// <summary>A row with the damage that one hero has dealt or taken.</summary>
 public sealed class DungeonSummary_DamageDoneTakenUi : Component
 {
-    /// <summary>Number of each class's icon, for use within a text.</summary>
+    /// <summary>Index of each class's icon, for the tag <c>sprite</c> in a text.</summary>
     static readonly Dictionary<CharacterClass, int> classImgs =
         new() { [CharacterClass.Warrior] = 11, [CharacterClass.Mage] = 8, [CharacterClass.Rogue] = 10 };
 

@@ -78,8 +78,7 @@ public sealed partial class ShowAcquiredLootsUi : Component
         }
         foreach (var item in items)
             Lay(cardContainer_Item, item.Rarity(), isSetApart: cardContainers.Count > 0).GetInChildren<CardContainer>(inactive: true)!.Init(item);
-        // A run has an entry for every currency, even with an amount of 0. So its cards
-        // of currencies always have a separator, even if no other card comes first.
+        // A run lists every currency, even with an amount of 0, so its currencies always get a separator.
         bool areCurrenciesSetApart = characters.Count + items.Count + currencyAmounts.Count >= 2;
         foreach (var dropped in currencyAmounts.Where(static dropped => dropped.amount > 0))
         {

@@ -1,8 +1,7 @@
 namespace Game;
 
 /// <summary>
-/// Controls one visit to a dungeon, from the first frame of its scene to the way home. Raises an event at the beginning of each stage, and
-/// goes on when another event reports the end of it: layout, enemies, party, fight, result.
+/// Controls one visit to a dungeon, from the start of its scene to the way home: layout, enemies, party, fight and result.
 /// </summary>
 public sealed partial class DungeonManager : Component
 {

@@ -14,7 +14,7 @@ public class EnemySpawnPoints : Component
     /// <summary>The living enemies of this tile.</summary>
     public List<SceneObject> enemies = [];
 
-    /// <summary>Number of minions that the tile gets. Elites and minibosses on the tile reduce it by their weight.</summary>
+    /// <summary>Number of minions planned for the tile. Elites and minibosses on the tile reduce it by their weight.</summary>
     public int numberOfEnemiesToSpawn;
 
     public Transform? BossSpawnPoint => bossSpawnPoint;

@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// Keeps the living enemies of each tile, and so decides whom heroes attack next, when the boss's gate opens and when the run is won.
-/// EnemySpawner.Placement.cs fills a new dungeon, EnemySpawner.Newcomers.cs adds enemies to a running fight.
+/// Keeps the living enemies of each tile, and so decides whom heroes attack next, when the boss's gate opens and when the run is won. The
+/// other files fill a new dungeon, and add enemies to a running fight.
 /// </summary>
 public sealed partial class EnemySpawner : Component
 {

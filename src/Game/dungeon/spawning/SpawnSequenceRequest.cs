@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// Keeps a new enemy out of the fight until his model is loaded and has made its entrance. Until then, the enemy
-/// can't be hit, doesn't move or attack, and blocks nobody's way. Afterwards, the component removes itself.
+/// Keeps a new enemy out of the fight until his model is loaded and has made its entrance. Until then, the enemy can't be hit, doesn't move
+/// or attack, and blocks nobody's way.
 /// </summary>
 public sealed class SpawnSequenceRequest : Component
 {

@@ -125,7 +125,7 @@ public class Attack_Base_SO : DataAsset
         return executor;
     }
 
-    /// <summary>Copies the hero's attack speed into the data of the attack. Enemies have no such stat, so theirs stays 1.</summary>
+    /// <summary>Copies the hero's attack speed into the attack's data, if the attack depends on it. Enemies have no such stat.</summary>
     protected void TakeAttackSpeed(AttackData attackData)
     {
         if (isAffectedByAttackSpeed && attackData.attackerCharacter.characterData is { } hero)

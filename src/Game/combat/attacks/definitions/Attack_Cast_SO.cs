@@ -52,7 +52,7 @@ public class Attack_Cast_Looped_SO : Attack_Base_SO
     /// </summary>
     public float time;
 
-    /// <summary>Seconds before the first hit. If <see cref="attackFrequency"/> is longer, that time is used instead.</summary>
+    /// <summary>Seconds before the first hit, but not less than <see cref="attackFrequency"/>.</summary>
     public float startAttackingTime;
 
     /// <summary>Seconds between two hits.</summary>

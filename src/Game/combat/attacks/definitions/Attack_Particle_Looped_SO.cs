@@ -13,7 +13,7 @@ public class Attack_Particle_Looped_SO : Attack_Particle_SO
     /// </summary>
     public float time;
 
-    /// <summary>Seconds before the first hit. If <see cref="attackFrequency"/> is longer, that time is used instead.</summary>
+    /// <summary>Seconds before the first hit, but not less than <see cref="attackFrequency"/>.</summary>
     public float startAttackingTime;
 
     /// <summary>Seconds between two hits.</summary>

@@ -5,7 +5,10 @@ public sealed class AoeDestructibleBreaker : Component
 {
     public bool affectDestructibleProps = true, affectVases = true;
 
-    /// <summary>If true, each object bursts from its own centre. If false, all pieces fly away from the centre of the effect.</summary>
+    /// <summary>
+    /// If true, each vase bursts from its own centre. If false, its pieces fly away from the effect. Props always burst from their own
+    /// centre.
+    /// </summary>
     public bool useIndividualPositionsForImpact = true;
     public bool breakOnlyOnce = true;
     public float aoeForceMultiplier = 2;
@@ -86,7 +89,9 @@ public sealed class AoeDestructibleBreaker : Component
             StartRoutine(Bind());
     }
 
-    /// <summary>Searches each frame for the component that times the hits, because the attack adds it after creating the effect.</summary>
+    /// <summary>
+    /// Searches in each frame until it finds the component that times the hits. The attack adds that component after creating the effect.
+    /// </summary>
     IEnumerator<Wait> Bind()
     {
         for (Unbind(); IsRunning; Unbind())

@@ -31,7 +31,8 @@ public abstract class Attack
     public virtual void CancelAttack() { }
 
     /// <summary>
-    /// Called at the animation event "HitSFX". Plays the attack's hit sound. If a hero's attack has none, plays the hit sound of his class.
+    /// Called at the animation event "HitSFX". Plays the attack's hit sound, if it belongs to this event. A hero's attack without a sound
+    /// of its own plays the hit sound of his class.
     /// </summary>
     public void PlayHitSfx()
     {

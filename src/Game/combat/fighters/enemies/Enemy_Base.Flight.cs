@@ -13,8 +13,8 @@ partial class Enemy_Base
     const float FleeTimeoutBuffer = 2;
 
     /// <summary>
-    /// Chance in per cent that the enemy flees. Higher in world tiers 2 and 3. Decided
-    /// once, when a hit leaves his health below <see cref="fleeHealthPercent"/>.
+    /// Chance in per cent that the enemy flees when a hit first leaves his health below <see cref="fleeHealthPercent"/>. Higher in world
+    /// tiers 2 and 3.
     /// </summary>
     public float fleeChance = 10;
 

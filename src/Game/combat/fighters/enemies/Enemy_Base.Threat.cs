@@ -20,8 +20,7 @@ partial class Enemy_Base
     const float SwitchCooldown = 1;
 
     /// <summary>
-    /// One entry for each hero, in the order in which the enemy noticed them. If
-    /// two heroes have the same threat, the first one counts as the greater threat.
+    /// The heroes whom the enemy has noticed, the earliest first. If two heroes have the same threat, he prefers the earlier one.
     /// </summary>
     readonly List<ThreatEntry> threatList = [];
     bool threatTargetDirty, startedThreatAggro;

@@ -129,7 +129,7 @@ public abstract partial class Enemy_Base : Character_InGame
 
     /// <summary>
     /// Sets damage and health by the dungeon's difficulty. The float products must stay floats, because doubles would give slightly
-    /// different values. A value that is too large for an int becomes int.MaxValue.
+    /// different values.
     /// </summary>
     void SetDamageAndHealth()
     {

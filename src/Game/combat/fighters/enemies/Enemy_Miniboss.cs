@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// An enemy that is stronger than an elite and weaker than a boss. It has an
-/// extra skill of one element, and a model in the colour of that element.
+/// An enemy that is stronger than an elite and weaker than a boss. It has an extra skill and, if there is one, a model in the colour of
+/// that skill's element.
 /// </summary>
 public class Enemy_Miniboss : Enemy_Base
 {

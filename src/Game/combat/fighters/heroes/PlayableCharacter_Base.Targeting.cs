@@ -82,8 +82,8 @@ partial class PlayableCharacter_Base
     }
 
     /// <summary>
-    /// Called when an enemy starts to flee. If he is this hero's target, the hero attacks another enemy instead: one nearby, or one whom
-    /// the party is fighting. If there is none, he follows the fleeing enemy.
+    /// Called when an enemy starts to flee. If he is this hero's target, the hero attacks another enemy who is nearby or whom the party is
+    /// fighting, if there is one.
     /// </summary>
     public void AttackTargetStartedFleeing(Enemy_Base fleeingEnemy)
     {

@@ -151,7 +151,7 @@ public partial class PlayableCharacter_Base : Character_InGame
 
     /// <summary>
     /// Returns the damage that is left after armour. Two formulas calculate which share of the hit the armour absorbs, and the larger share
-    /// counts, up to 80 %. The second formula makes armour more useful against heavy hits.
+    /// counts, up to 80 %.
     /// </summary>
     public int DamageAfterArmorApplied(double hit)
     {
