@@ -1,9 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// Remembers that this device has lost its items, and that the cloud save may be the last copy of them. Until the player has restored the
-/// cloud save or decided to keep this game, no upload replaces the cloud save, and each launch offers it again. Without this record, an
-/// upload could replace it, because the new local save looks intact.
+/// Remembers that this device has lost its items. Until the player has restored the cloud save or decided to keep this game, no upload
+/// replaces the cloud save, because it may be the last copy of the items.
 /// </summary>
 static class CloudRescue
 {

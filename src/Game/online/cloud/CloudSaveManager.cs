@@ -14,7 +14,7 @@ public sealed class CloudSaveManager : Component
     /// </summary>
     internal const float PatienceForDownload = 15;
 
-    /// <summary>Whether saves are uploaded. False pauses the uploads, usually until the next launch.</summary>
+    /// <summary>If false, uploads are paused. This isn't saved, so it is true again after a restart.</summary>
     public bool shouldSaveToCloud = true;
 
     /// <summary>The screen that offers the cloud save to the player. While it is open, nothing is uploaded.</summary>
@@ -22,7 +22,7 @@ public sealed class CloudSaveManager : Component
 
     ICloudSaveBackend? backend;
 
-    /// <summary>Number of the latest upload or restored cloud save. Each of them gets the next number.</summary>
+    /// <summary>Counts uploads and restored cloud saves. The current count is the number of the latest one.</summary>
     int _uploads;
 
     /// <summary>Lowest number that an upload must have to replace the cloud save. Older uploads may still be running.</summary>
@@ -120,7 +120,7 @@ public sealed class CloudSaveManager : Component
 
     void Upload(ICloudSaveBackend cloud, Action<bool> done)
     {
-        // Save first. Otherwise the upload might lack the player's last purchase, although its price is already paid.
+        // Save first, so that the upload contains the latest changes.
         EventManager.SaveGame(SaveType.SaveAll);
         try
         {

@@ -16,9 +16,8 @@ partial class CloudSavePanel
     Answer<bool>? startupChoice;
 
     /// <summary>
-    /// Looks for a cloud save and offers it to the player if it is ahead of this game. Returns true if it was restored; the game is then
-    /// already loading the camp. Waits at most <paramref name="maxWaitMs"/> for the cloud. After that, the game only has to wait while this
-    /// panel is open.
+    /// Looks for a better cloud save and lets the player restore it. Returns whether it was restored. Waits at most
+    /// <paramref name="maxWaitMs"/> for the cloud's answer, but without a limit for the player's choice.
     /// </summary>
     public async Task<bool> CheckAtStartup(int minWaitMs, int maxWaitMs)
     {
@@ -42,7 +41,7 @@ partial class CloudSavePanel
         }
     }
 
-    /// <summary>Skips the check at startup. If there is a better cloud save, it is offered while the game runs.</summary>
+    /// <summary>Skips the check at startup. A better cloud save can still be offered or loaded while the game runs.</summary>
     public void SkipStartupCheck()
     {
         if (startupState != StartupCheckState.NotStarted)

@@ -1,13 +1,12 @@
 namespace Game;
 
 /// <summary>
-/// Offers the cloud save to the player, at most once per launch, if it is ahead of this game or if the items on this device were lost
-/// earlier. Uploads don't replace such a cloud save before the player has decided. If the items on this device can't be read, the cloud
-/// save is loaded without asking.
+/// Lets the player choose between the local save and a better cloud save, at most once per launch. If the items on this device can't be
+/// read, the cloud save is loaded without asking.
 /// </summary>
 public sealed partial class CloudSavePanel : Component
 {
-    /// <summary>Minimum lead of the cloud save, in playing time. With a smaller lead, the cloud save isn't offered.</summary>
+    /// <summary>Playing time by which the cloud save must be ahead to count as better, unless this device has lost its items.</summary>
     static readonly TimeSpan Lead = TimeSpan.FromSeconds(30);
 
     /// <summary>Screen on which the player chooses between the local save and the cloud save.</summary>
@@ -22,24 +21,22 @@ public sealed partial class CloudSavePanel : Component
 
     CustomLocalizedText _reasonText;
 
-    /// <summary>Whether the items on this device couldn't be read. If so, the cloud save is loaded without asking.</summary>
+    /// <summary>Whether to load the cloud save without asking, because the items on this device couldn't be read.</summary>
     bool forceOpenCloudSavePanel;
     bool loggedInToCloudAccount, loadedThisSession, panelShownThisSession;
 
-    /// <summary>
-    /// Text on the failure screen that says that the local save is broken. Without it, players would wonder why the cloud save was loaded
-    /// at all.
-    /// </summary>
+    /// <summary>Text on the failure screen that says that the local save is broken.</summary>
     SceneObject _brokenSaveNote;
 
     /// <summary>Number of offers that wait until a scene has been loaded.</summary>
     int _waitingOffers;
 
-    /// <summary>Whether the player may still have to decide about the cloud save, or it is being downloaded.</summary>
+    /// <summary>Whether a screen of this panel is open, or an offer waits until a scene has been loaded.</summary>
     public bool IsOffering => IsOpen || _waitingOffers > 0;
 
     /// <summary>
-    /// Whether the cloud save may still replace this game. Also true at the start, until the cloud has answered or its timeout has passed.
+    /// Whether the cloud save may still replace this game. Also true while the game starts, and until the cloud has answered or its timeout
+    /// has passed.
     /// </summary>
     internal bool MayReplaceThisGame => IsOffering || GlobalVariables.Instance.gameState == GameState.NA
         || (!metadataAnswer.IsGiven && Clock.RealTime < CloudSaveManager.PatienceForDownload);
@@ -68,7 +65,7 @@ public sealed partial class CloudSavePanel : Component
         failPanel.SetActive(false);
     }
 
-    /// <summary>Keeps this game. Uploads are paused until the next launch, because the cloud save may still be the better one.</summary>
+    /// <summary>Keeps this game, but pauses the uploads, because the cloud save may still be the better one.</summary>
     public void OnClickCancelFromRetryPanel() => KeepLocal(shouldUpload: false);
 
     public void OpenWaitingPanel(bool enable) => waitingPanel.SetActive(enable);
@@ -91,8 +88,8 @@ public sealed partial class CloudSavePanel : Component
     }
 
     /// <summary>
-    /// Returns whether an upload may replace this cloud save. If the player still has to decide about the cloud save, offers it and returns
-    /// false.
+    /// Returns whether an upload may replace this cloud save. If not, the cloud save is offered to the player, unless that has already
+    /// happened since the launch.
     /// </summary>
     public bool MayReplace(CloudSaveMetadata copy)
     {

@@ -34,7 +34,7 @@ partial class CloudSavePayload
     /// <summary>Keys of the values that stay on the device. A star stands for any characters.</summary>
     internal static readonly string[] keysThatStay =
     [
-        // Values about the device and its player, and about purchases that were granted on this device.
+        // Values about the device, its player and purchases.
         "deviceId", "countryCode", "iap_granted_transactions", "iap_waiting_bundles", InAppManager.MissingPurchasesKey,
         "NotificationPermissionRequested", "Simulated.*",
         // State of the save files on this device, and an error that hasn't been reported yet.

@@ -8,8 +8,8 @@ partial class CommunityEventManager
     const float SecondsBetweenTotals = 300;
 
     /// <summary>
-    /// Used to estimate the scores that aren't on the first page of the ranking. Each of them counts as the last score on the page, divided
-    /// by this number.
+    /// Divisor for estimating the scores that aren't on the first page of the ranking. Each of them counts as the last score on that page,
+    /// divided by this number.
     /// </summary>
     const double UnseenScoreDivisor = 3.5;
 

@@ -3,8 +3,8 @@ using System.Text;
 namespace Game;
 
 /// <summary>
-/// Runs the community event, a goal that all players work towards together. Each version of the leaderboard has its own event. Before the
-/// player has signed in, there is no event. This component must be on the same object as the <see cref="LeaderboardManager"/>.
+/// Runs the community event, a goal that all players work towards together. Each version of the leaderboard has its own event. This
+/// component must be on the same object as the <see cref="LeaderboardManager"/>.
 /// </summary>
 public sealed partial class CommunityEventManager : Component
 {
@@ -27,7 +27,7 @@ public sealed partial class CommunityEventManager : Component
     public CommunityEventSaveData communityEventSaveData = new();
     public string communityEventLeaderboardName = LeaderboardManager.EventLeaderboard;
 
-    /// <summary>For tests: if true, events last minutes instead of a week.</summary>
+    /// <summary>For tests: if true, a leaderboard with much shorter events is used.</summary>
     public bool useTestLeaderboard;
 
     /// <summary>Whether a new event has begun that <see cref="PrepareEvent"/> hasn't prepared yet.</summary>
@@ -124,8 +124,8 @@ public sealed partial class CommunityEventManager : Component
     public DateTime GetPreviousEventEndDate() => PackedDate.ReadUtc(Saved.beforeEventEndDateString);
 
     /// <summary>
-    /// Returns how long the running event still lasts, never less than zero. Until the server has sent its time, the device's clock is used
-    /// instead, because the server's clock still reads the year 1.
+    /// Returns how long the running event still lasts, never less than zero. Until the server has sent its time, the device's clock is
+    /// used.
     /// </summary>
     public TimeSpan GetRemainingTimeForEventToEnd()
     {
@@ -136,8 +136,8 @@ public sealed partial class CommunityEventManager : Component
     }
 
     /// <summary>
-    /// Adds an amount to the player's contribution, and posts it. The service adds up all posted amounts. Does nothing if the event isn't
-    /// running.
+    /// Adds an amount to the player's contribution, and posts this amount unless the party's rating is above <see cref="MostRating"/>. Does
+    /// nothing if another event is running.
     /// </summary>
     public void AddContribution(int eventId, double score)
     {

@@ -97,10 +97,7 @@ public sealed class CommunityEventRewardManager : Component
         return CheckIfRewardHasRemainingTime() ? activeReward.amount / 100 : 0;
     }
 
-    /// <summary>
-    /// Returns how long the timed reward still lasts. Until the server has sent its time, the device's clock is used: the server's clock
-    /// still reads the year 1, so the reward would last for ever.
-    /// </summary>
+    /// <summary>Returns how long the timed reward still lasts. Until the server has sent its time, the device's clock is used.</summary>
     public TimeSpan GetRewardRemainingTime()
     {
         var now = ServerTimeManager.Instance.serverTime;

@@ -10,15 +10,12 @@ public sealed class CommunityEventSaveData
     public string lastJoinedEventLeaderboardVersion = "", currentEventLeaderboardVersion = "";
     public double contributionAmount, lastJoinedEventContributionAmount;
 
-    /// <summary>
-    /// Leaderboard version of the event whose result the player will see next. A later event only replaces it when the player has seen the
-    /// result, or if the result is no longer available.
-    /// </summary>
+    /// <summary>Leaderboard version of the event whose result the player will see next. Empty if there is none.</summary>
     public string leaderboardVersionToClaimReward = "";
     public string claimableEventEndDateString = "", thisEventEndDateString = "", beforeEventEndDateString = "";
 }
 
-/// <summary>The player's saved reward. The definition of the reward isn't saved, because it follows from the leaderboard version.</summary>
+/// <summary>The player's saved reward.</summary>
 public sealed class CommunityEventRewardSaveData
 {
     public const string Key = "communityEventRewardSave";

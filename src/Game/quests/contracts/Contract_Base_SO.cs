@@ -31,8 +31,7 @@ public abstract class Contract_Base_SO : DataAsset
     protected static int Roll(int least, int most) => most <= least ? least : Dice.Range(least, most + 1);
 
     /// <summary>
-    /// Returns the first or second dungeon after <paramref name="won"/>, at random. If the campaign has no such dungeon, returns one
-    /// shortly before the last dungeon that the player has won.
+    /// Returns the first or second dungeon after <paramref name="won"/>, at random, or an earlier one if the campaign has no such dungeon.
     /// </summary>
     protected static DungeonData_SO DungeonAfter(DungeonData_SO won) => DungeonOrEarlier(won.id + Roll(1, 2));
 
@@ -50,7 +49,7 @@ public abstract class Contract_Amount_SO : Contract_Base_SO
 {
     public int minAmount, maxAmount;
 
-    /// <summary>Lowest allowed value of <see cref="minAmount"/>. With a lower value, a contract could ask for 0.</summary>
+    /// <summary>Lowest allowed value of <see cref="minAmount"/>.</summary>
     protected virtual int LeastMinimum => 1;
 
     protected override void Check() => new Rules(this)

@@ -31,8 +31,11 @@ public sealed class Contract_KillMob_Data : Contract_Counting_Data
 
 public sealed class Contract_FinishDungeon_Amount_SO : Contract_Base_SO
 {
-    /// <summary>Range for the number of dungeons to win. The maximum is exclusive.</summary>
-    public int minDungeonFinishAmount, maxDungeonFinishAmount;
+    /// <summary>Lowest number of dungeons that a contract can ask for.</summary>
+    public int minDungeonFinishAmount;
+
+    /// <summary>Upper limit for the number of dungeons that a contract can ask for, exclusive.</summary>
+    public int maxDungeonFinishAmount;
 
     public override Contract_Data_Base CreateNewContract() =>
         SetContract(new Contract_FinishDungeon_Amount_Data

@@ -45,8 +45,11 @@ public class Contract_FinishDungeon_Data : Contract_Data_Base
 
 public sealed class Contract_FinishDungeon_Timed_SO : Contract_FinishDungeon_SO
 {
-    /// <summary>Range for the time limit in seconds. The maximum is exclusive.</summary>
-    public int minTime, maxTime;
+    /// <summary>Shortest time limit that a contract can have, in seconds.</summary>
+    public int minTime;
+
+    /// <summary>Upper end of the range for the time limit, in seconds, exclusive.</summary>
+    public int maxTime;
 
     public override Contract_Data_Base CreateNewContract() =>
         Aim(new Contract_FinishDungeon_Timed_Data { requirededFinishTimeInSeconds = Roll(minTime, maxTime - 1) });
@@ -79,7 +82,7 @@ public sealed class Contract_KillBoss_SO : Contract_Base_SO
     }
 }
 
-/// <summary>A contract for defeating a certain boss. It doesn't matter in which dungeon, but he must be the first boss there.</summary>
+/// <summary>A contract for defeating a certain boss, in any dungeon whose first boss he is.</summary>
 public sealed class Contract_KillBoss_Data : Contract_Data_Base
 {
     public string bossNameRequired = "";

@@ -29,7 +29,7 @@ public sealed class Contract_CollectItem_Data : Contract_Rarity_Data
 
 public sealed class Contract_CollectHero_SO : Contract_Amount_SO
 {
-    /// <summary>0 is allowed here: then the first new hero completes the contract, whatever his rarity is.</summary>
+    /// <summary>A contract may ask for 0 heroes: the first new hero then completes it, whatever his rarity is.</summary>
     protected override int LeastMinimum => 0;
 
     public override Contract_Data_Base CreateNewContract() => SetContract(new Contract_CollectHero_Data
@@ -39,8 +39,8 @@ public sealed class Contract_CollectHero_SO : Contract_Amount_SO
     });
 
     /// <summary>
-    /// Lowers the target of saved contracts to the current <see cref="Contract_Amount_SO.maxAmount"/>. Older versions could ask for more
-    /// heroes, which may take very long if they are rare.
+    /// Lowers the target of saved contracts to the current <see cref="Contract_Amount_SO.maxAmount"/>, because older versions could ask for
+    /// more heroes.
     /// </summary>
     public override Contract_Data_Base SetContract(Contract_Data_Base record)
     {

@@ -32,8 +32,8 @@ partial class QuestNotificationPanel
 }
 
 /// <summary>
-/// Keeps a toast below the tutorial's speech box. Hides the toast while the screen <see cref="givesWayTo"/> is open, because that screen
-/// shows the same news.
+/// Moves a toast below the tutorial's speech box if that box is at the top of the screen. Hides the toast while <see cref="givesWayTo"/> is
+/// open.
 /// </summary>
 public sealed class ToastPlace : Component
 {

@@ -5,7 +5,7 @@ namespace Game;
 /// <summary>The short list of quests and contracts on the home screen. The list grows upwards.</summary>
 public sealed class QuestPanel : Component
 {
-    /// <summary>Rows for contracts: three accepted ones and the bonus contract.</summary>
+    /// <summary>Number of rows for contracts: three accepted ones and the bonus contract.</summary>
     const int Lines = 4;
 
     public List<Contract_Data_Base> activeContracts = [];

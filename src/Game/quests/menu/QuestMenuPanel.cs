@@ -146,7 +146,7 @@ public sealed partial class QuestMenuPanel : Component
     {
         foreach (var row in panels)
         {
-            // The old row is only destroyed at the end of the frame, and the new rows may appear before. So it is hidden at once.
+            // Hide the old row at once, because it is only destroyed at the end of the frame, and the new rows may appear before.
             row.OrNull()?.Object.SetActive(false);
             Destroy(row.OrNull()?.Object);
         }

@@ -99,14 +99,11 @@ partial class TutorialManager
         }
     }
 
-    /// <summary>
-    /// Returns the index of the step at which a tutorial continues if it was left at <paramref name="step"/>. In the older tutorial,
-    /// players who left at step 28 have always continued after it, hence the 29.
-    /// </summary>
+    /// <summary>Returns the index of the step at which a tutorial continues if it was left at <paramref name="step"/>.</summary>
     static int CheckpointOf(TutorialData data, int step) => (data.tutorialId, data.Count) switch
     {
         (Tutorial.Starting, StartingSteps) => Checkpoints.Last(checkpoint => checkpoint <= step),
-        // In the older tutorial, other steps had these indices.
+        // The older tutorial had other steps at these indices. If it was left at step 28, it continues at step 29.
         (Tutorial.Starting, OlderSteps) => step switch { < 12 => 0, < 18 => 12, < 20 => 18, < 28 => 20, < 33 => 29, _ => 33 },
         (Tutorial.Invasion, var count) => step >= count ? count : step < Lesson.Place.DrivenOut ? Lesson.Place.Invaders : Lesson.Place.DrivenOut,
         (Tutorial.Retire, var count) => Math.Min(count, step switch

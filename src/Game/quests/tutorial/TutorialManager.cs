@@ -6,7 +6,7 @@ namespace Game;
 /// </summary>
 public sealed partial class TutorialManager : Component
 {
-    /// <summary>Number of the last main quest during which the starting tutorial may still run.</summary>
+    /// <summary>Number of a main quest. If a later one is active when the progress is loaded, the starting tutorial is ended.</summary>
     const int LastGuidedChapter = 3;
 
     /// <summary>Steps that take place during the first fight or in the first dungeon.</summary>
@@ -50,8 +50,8 @@ public sealed partial class TutorialManager : Component
     }
 
     /// <summary>
-    /// Loads the progress and starts the first unfinished tutorial. Must be called
-    /// after the quests are loaded, and again after another saved game is loaded.
+    /// Loads the progress and starts the first unfinished tutorial that may run now. Must be called after the quests are loaded, and again
+    /// after another saved game is loaded.
     /// </summary>
     public void Init()
     {

@@ -51,7 +51,8 @@ public sealed class TutorialModifier_CharacterUpgrade(int tutorialId) : Tutorial
 }
 
 /// <summary>
-/// Removes the Mage from the party, takes his weapon and resets its enhancement, because the player does all of this in the next steps.
+/// Removes the Mage from the party, takes his weapon and resets its enhancement. In the next steps, the player assigns the Mage, and equips
+/// and enhances the weapon.
 /// </summary>
 public sealed class TutorialModifier_GetHero(int tutorialId) : TutorialModifier(tutorialId)
 {
@@ -116,7 +117,7 @@ public sealed class TutorialModifier_PanMapCameraToInvasion(int tutorialId, Comp
 }
 
 /// <summary>
-/// Leaves only one invaded dungeon on the first island, gives it a fair difficulty, and makes all other dungeons on the map ignore taps.
+/// Leaves only one invaded dungeon on the first island, sets its difficulty, and makes all other dungeons on the map ignore taps.
 /// </summary>
 public sealed class TutorialModifier_AssignInvadedDungeonSelectObj(int tutorialId) : TutorialModifier(tutorialId)
 {

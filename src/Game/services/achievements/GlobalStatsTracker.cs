@@ -58,7 +58,7 @@ public sealed class GlobalStatsTracker : Component
 
     /// <summary>
     /// Saves a copy of the totals. Every flush of the preference store calls this method, so code that counts something only requests a
-    /// flush. A copy for every kill and coin would slow down fights.
+    /// flush.
     /// </summary>
     void Save(SaveType saveType)
     {

@@ -4,9 +4,11 @@ partial class DailyRewardUi
 {
     const float DayWidth = 50, GiftSize = 46, GiftLeft = DayWidth + 12, WordsLeft = GiftLeft + GiftSize + 10;
 
-    /// <summary>White backgrounds, which are tinted in the colour for the day's state.</summary>
-    static readonly Piece Rim = new("Rim", new Field(default, 10, Colour.White)),
-        Block = new("Block", new Field(default, 8, Colour.White, Colour.Hex(0xd8d8d8)));
+    /// <summary>Outline of the tile. It is white, so that it can be tinted in the colour for the day's state.</summary>
+    static readonly Piece Rim = new("Rim", new Field(default, 10, Colour.White));
+
+    /// <summary>Background of the day's number. It is white, so that it can be tinted in the colour for the day's state.</summary>
+    static readonly Piece Block = new("Block", new Field(default, 8, Colour.White, Colour.Hex(0xd8d8d8)));
 
     static readonly Piece Inside = new("Inside", new Field(new(2), 8, Theme.Panel, Theme.Inset)),
         Greening = new("Greening", new Field(new(2), 8, Colour.Hex(0x91d85a, .26f), Colour.Hex(0x91d85a, .06f)));

@@ -1,7 +1,6 @@
 namespace Game;
 
-// Starts the service for remote values and fetches them. As soon as this service is available, also tells the analytics service whether the
-// player allows statistics.
+// Starts the service for remote values and fetches them. Also tells the analytics service whether the player allows statistics.
 partial class RemoteConfigManager
 {
     public string consentId = "";

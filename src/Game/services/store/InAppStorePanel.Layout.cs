@@ -80,8 +80,8 @@ partial class InAppStorePanel
         noAdsRect = Anchored(noAds);
         return [first, resourcesContainer.Object.Rect, market, noAds];
 
-        // Adds the anchor to which the store scrolls for a section. It is far below the section's upper edge, because scrolling leaves
-        // nearly the same distance between the view's upper edge and the anchor.
+        // Adds the anchor to which the store scrolls for a section. Scrolling leaves the distance Offset above the anchor, so the anchor is
+        // about that far below the top of the section.
         RectTransform Anchored(EngineObject section)
         {
             RectTransform anchor = null!;

@@ -5,7 +5,7 @@ public sealed class AdLimiterSaveData
 {
     public int currentWatchCount;
 
-    /// <summary>When the current period began.</summary>
+    /// <summary>Time from which the watched videos are counted.</summary>
     public DateTime contractCreationTime;
 }
 
@@ -43,8 +43,8 @@ public sealed partial class AdLimiter : Component
     public int resetTimerInHours = 8;
 
     /// <summary>
-    /// The saved text as this limiter last read or wrote it; null before that. If the stored text differs, another button with the same id
-    /// has changed it.
+    /// The saved text as this limiter last read or wrote it; null before that. If the stored text differs, it was changed elsewhere, for
+    /// example by another button with the same id.
     /// </summary>
     string? _saved;
 
@@ -77,8 +77,8 @@ public sealed partial class AdLimiter : Component
     public void OnAdWatched()
     {
         CatchUp();
-        // Without the server's time, the period is unknown. An unset start is replaced by the current time later, so that this video counts
-        // for that period.
+        // Without the server's time, the period is unknown. With an unset start, this video counts for the period in which the time becomes
+        // known.
         if (!IsTimeKnown)
             adResetStartTime = default;
         currentWatchCount++;
@@ -208,8 +208,8 @@ public sealed partial class AdLimiter : Component
     }
 
     /// <summary>
-    /// If the start of the period is unset or in the future, replaces it by the current time. This is saved at once, so that other buttons
-    /// with the same id don't begin the period again.
+    /// If <see cref="adResetStartTime"/> is unset or in the future, replaces it by the current time. This is saved at once, because other
+    /// buttons with the same id use the same time.
     /// </summary>
     void CorrectStart()
     {

@@ -208,7 +208,7 @@ public sealed class AdManager : Component
     IEnumerator<Wait> GiveUpWaiting()
     {
         yield return Wait.Real(PatienceForDisplay);
-        // RewardedIsOver stops this routine, but the method itself still runs to its end.
+        // RewardedIsOver stops this routine, but still runs to its own end.
         RewardedIsOver();
     }
 
@@ -221,7 +221,7 @@ public sealed class AdManager : Component
 
     /// <summary>
     /// Pauses the game while a video is shown or a rewarded one is awaited, and continues it afterwards. Both kinds of videos are checked,
-    /// because a late one may overlap with the next.
+    /// because two videos can overlap.
     /// </summary>
     void UpdatePause()
     {

@@ -11,7 +11,7 @@ public sealed partial class LeaderboardOtherUserCard : Component
     /// <summary>Tints the whole row in the colour of the player's medal.</summary>
     public Image wash;
 
-    /// <summary>Trophy for the first place. Null in the player's own row, which therefore always keeps its height.</summary>
+    /// <summary>Trophy for the first place. Null in the player's own row.</summary>
     public SceneObject? firstPlaceIcon;
     public SceneObject loadingPanel;
     public ShineEffect? uiShiny;

@@ -31,9 +31,7 @@ public sealed partial class LeaderboardPanel : CellDataProvider
     Routine? _timer;
     Camera? _camp;
 
-    /// <summary>
-    /// Scroll position when the ranking was closed last. It is restored, so that players can look at a party and then go on from there.
-    /// </summary>
+    /// <summary>Scroll position that the ranking gets when it is shown again. 1 is the top of the list.</summary>
     float _scrolled = 1;
 
     static CommunityEventManager Events => CommunityEventManager.Instance!;
@@ -89,7 +87,7 @@ public sealed partial class LeaderboardPanel : CellDataProvider
         {
             RestartTimer();
         }
-        // The camp is hidden, so its camera is switched off. That makes scrolling smoother.
+        // The ranking hides the camp, so the camp's camera isn't needed.
         (_camp = MenuCameraController.CampCamera).IsEnabled = false;
         EventManager.DeactivateCameraMouseControllsInMenu(true);
         EventManager.OnLeaderboardResetComplete += FollowEvent;

@@ -3,7 +3,8 @@ namespace Game;
 /// <summary>Objects that stay bright during a step, because its text is about them. The player can't press these objects.</summary>
 public sealed record ObjectsToLightWithTutorial(int tutorialId, List<SceneObject> objects);
 
-// While a step is visible, the screen is dark except for the step's target and the objects that its text is about.
+// Darkens the screen while a step is visible, except for the step's target and the objects that its text is about. Steps with
+// hideBackground leave the whole screen bright.
 partial class TutorialPanel
 {
     /// <summary>Radius of the bright circle around an object in the world, in canvas units.</summary>

@@ -11,7 +11,7 @@ partial class TutorialPanel
     Action? _stopListening;
     double _reachedAt;
 
-    /// <summary>What the player has to press. Null if the step ends with a tap on its text.</summary>
+    /// <summary>What the player has to press. Null if no step is visible, or if the step ends with a tap on its text.</summary>
     public SceneObject? Target { get; private set; }
 
     /// <summary>Whether the player can press the target. A tab that is already open can't be pressed.</summary>

@@ -33,7 +33,7 @@ public sealed partial class TutorialPanel : Component
 
     public List<ObjectsToDisableWithTutorial> objectsToDisableWithTutorial = [];
 
-    /// <summary>The visible step, or null between two steps.</summary>
+    /// <summary>The visible step, or null if there is none.</summary>
     public Tutorial_SO? tutorialStep;
 
     public int clickCount;

@@ -76,7 +76,8 @@ public abstract class TutorialWaiter_InDungeon(int tutorialId) : TutorialWaiter(
     }
 
     /// <summary>
-    /// Returns whether a fighter or a chest hides the object. Enemies may be hidden by other enemies, because a tap on any of them counts.
+    /// Returns whether a fighter hides the object, or a chest if the object is a vase. Enemies may be hidden by other enemies, because a
+    /// tap on any of them counts.
     /// </summary>
     static bool IsCrowded(SceneObject thing)
     {
@@ -112,7 +113,9 @@ public abstract class TutorialWaiter_InDungeon(int tutorialId) : TutorialWaiter(
 
 public sealed class TutorialWaiter_ChestInGame(int tutorialId) : TutorialWaiter_InDungeon(tutorialId)
 {
-    /// <summary>Name of the vases in rooms with a chest. The step waits until one of them is in view.</summary>
+    /// <summary>
+    /// Name of the vases on tiles that can have a chest. The step waits until a closed chest and such a vase are both in view.
+    /// </summary>
     const string VaseOfTheRoom = "vase_04_02";
 
     protected override void Search()
@@ -220,7 +223,7 @@ public sealed class TutorialWaiter_HeroRescueCageOnScreen : TutorialWaiter_InDun
 {
     const float Reach = 10;
 
-    /// <summary>Number of checks in which the cage must be visible. They take at least three seconds.</summary>
+    /// <summary>Number of checks in which the cage must be visible.</summary>
     const int ChecksInView = 15;
 
     HeroRescueCage? _cage;

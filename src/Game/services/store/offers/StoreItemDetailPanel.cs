@@ -23,7 +23,7 @@ public sealed partial class StoreItemDetailPanel : Component
         InstantiateCards(hero);
         SetTexts(hero);
         offerTimerUi.Init(bundle.inAppId, OnTimerEnd);
-        // The store runs this timer, because the dialog itself is still inactive.
+        // The store runs this delay, because the dialog itself is still inactive.
         GetInParents<InAppStorePanel>(inactive: true)!.CallLater(.1f, WaitBeforeEnabling);
     }
 

@@ -17,8 +17,7 @@ public sealed class BundleRewardGranter
     /// <summary>Creates a bundle's hero, for the preview or for the purchase. He isn't added to the player's heroes.</summary>
     public static Character_Data CreateHero(InAppStoreBundle_SO bundle)
     {
-        // Despite its name, characterVisualId doesn't choose a look. If it is negative, the hero counts as found that many dungeons
-        // earlier.
+        // Despite its name, characterVisualId doesn't choose a look. If it is negative, it lowers the hero's stageCharacterCreatedAt.
         var hero = new CharacterCreator()
             .CreateCharacterForPurchase(bundle.characterClass, bundle.characterRarity, Look, bundle.characterVisualId, "");
         EventManager.InitCharacterForPurchase(hero, null);

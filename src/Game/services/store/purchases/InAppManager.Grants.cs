@@ -1,6 +1,6 @@
 namespace Game;
 
-// Gives the player what he has paid for, once for each order. What an order brings and the record of it change in the same frame, so that
+// Gives the player what he has paid for, once for each order. The content of an order and its record must change in the same frame, so that
 // they are saved together.
 partial class InAppManager
 {

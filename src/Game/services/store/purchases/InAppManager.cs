@@ -17,7 +17,7 @@ public sealed partial class InAppManager : Component
     /// </summary>
     Action? onPurchaseCompleteAction;
 
-    /// <summary>Id of the product whose purchase was started last. Null once its callback was called.</summary>
+    /// <summary>Id of the product whose purchase was started last. Reset to null when its callback is called.</summary>
     string? onPurchaseCompleteProductId;
 
     bool _isConnecting;

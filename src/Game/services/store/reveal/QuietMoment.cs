@@ -7,7 +7,7 @@ public static class QuietMoment
 {
     static readonly List<PopupType> StatesOfHome = [PopupType.GameOpen, PopupType.MainMenuOpen, PopupType.MainMenuUiOpen];
 
-    /// <summary>Routine that shows the latest reward from the store as soon as the moment is right.</summary>
+    /// <summary>Routine that waits to show the latest reward from the store.</summary>
     static Routine? _pendingReveal;
 
     /// <summary>Whether the player is in the camp, nothing covers the home screen, and no tutorial is leading the player.</summary>
@@ -23,10 +23,7 @@ public static class QuietMoment
     /// </summary>
     public static bool IsSuspense => _pendingReveal is { HasEnded: false } || IsRevealing;
 
-    /// <summary>
-    /// Whether the player is watching how a chest opens or how the smith works. The currency counters only wait for this, and not for
-    /// <see cref="IsSuspense"/>, because a chest may stay closed for a whole run.
-    /// </summary>
+    /// <summary>Whether the player is watching how a chest opens or how the smith works.</summary>
     public static bool IsRevealing => TutorialScene.IsCamp
         && (Scenes.Find<StoreItemClaimPanel>() is { IsRevealing: true } || Scenes.Find<CraftingMenu>() is { IsSmithAtWork: true });
 
@@ -58,8 +55,8 @@ public static class QuietMoment
     }
 
     /// <summary>
-    /// Shows what the player got from the store, as soon as the moment is right. After a video, for example, the player may already have
-    /// left the store.
+    /// Shows what the player got from the store, once the store or the home screen is in front. On the home screen, popups come first. This
+    /// has to wait because the player may have left the store, for example during a video.
     /// </summary>
     public static void Reveal(Pack_Random_SO? pack, PackCharacterResult? heroes, PackItemResult? items) =>
         _pendingReveal = MyTools.Instance.StartRoutine(Await(() => EventManager.OpenStoreItemClaimPanel(pack, heroes, items, null)));

@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// Base class for cut-scenes in which something opens. The set and the timeline are built anew each time, because the light has the colour
-/// of the best content. All movement depends only on the time, so skipping to the end shows everything open and in its place.
+/// Base class for cut-scenes in which something opens. The set and the timeline are built anew each time, because they depend on the
+/// content. Movements must depend only on the time, so that skipping to the end shows everything in its place.
 /// </summary>
 public abstract class RevealFilm : Component
 {

@@ -18,7 +18,7 @@ public sealed partial class StoreItemClaimPanel : Component
     public List<SceneObject> otherCameras = [];
 
     /// <summary>
-    /// Texts at the top. They are hidden while this screen is open, because the cut-scene already shows what is being opened.
+    /// Texts about the pack, at the top of this screen. The player never sees them, because they are hidden while the screen is open.
     /// </summary>
     public Label headerText, descriptionText;
     public SceneObject claimButton;

@@ -33,8 +33,8 @@ public sealed class StoreHeroesUi : RenewingShop
         new() { [Rarity.Common] = 80, [Rarity.Rare] = 120, [Rarity.Epic] = 250, [Rarity.Legendary] = 500 };
 
     /// <summary>
-    /// Chances of the rarities, with one row for each rarity of the player's best hero, up to Legendary. A random number from 0 to 99 is
-    /// compared with the row: the first threshold that isn't lower gives the rarity.
+    /// Thresholds for the rarity of a hero sold for Diamonds. The rarity of the player's best hero selects the row; Mythic uses the last
+    /// one. The index of the first threshold that is at least as high as a random number from 0 to 99 is the rarity.
     /// </summary>
     static readonly int[][] Thresholds = [[100], [95, 100], [70, 97, 100], [40, 75, 98, 100]];
 
