@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// Base class of the mines and the expedition, which also earn while the game is
-/// closed. The earnings of that time are paid as soon as the server's time is known.
+/// Base class of the mines and the expedition, which also earn while the game is closed. The earnings of that time are paid once the
+/// server's time is known.
 /// </summary>
 public abstract class AwayEarner : Component
 {

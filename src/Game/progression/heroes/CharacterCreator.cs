@@ -6,7 +6,9 @@ namespace Game;
 /// </summary>
 public sealed class CharacterCreator
 {
-    /// <summary>Parameter value that stands for random looks, or for the player's own progress in the campaign.</summary>
+    /// <summary>
+    /// Passed instead of the number of a look, for random looks, or instead of the number of a dungeon, for the player's own progress.
+    /// </summary>
     const int Any = -1;
 
     /// <summary>Id of the heroes in the first fight, who are never saved.</summary>
@@ -45,7 +47,7 @@ public sealed class CharacterCreator
 
     /// <summary>Creates a hero who is for sale or a reward. The caller must add him to the player's heroes.</summary>
     /// <param name="plusStageCreatedAt">
-    /// If below 0, the hero counts as found that many dungeons earlier. Values above 0 are ignored.
+    /// The hero counts as found at the dungeon whose number is the number of completed dungeons plus this value. Values above 0 count as 0.
     /// </param>
     public Character_Data CreateCharacterForPurchase(
         CharacterClass characterClass, Rarity rarity, int modularCharacterId, int plusStageCreatedAt, string? cName)

@@ -101,10 +101,7 @@ public sealed class UpgradeManager : Component
 
     static double PriceGrowth(int level) => Math.Pow(level, 1.585) + 30;
 
-    /// <summary>
-    /// Converts a training level to the scale of the items' StageMultiplier. Level 1 is 1, and level 500 is 146, about as high as for items
-    /// from the last dungeon.
-    /// </summary>
+    /// <summary>Converts a training level to the scale of the items' StageMultiplier. Level 1 is 1, and level 500 is 146.</summary>
     static double Stage(int level) => 1 + (level - 1) * StagesPerLevel;
 
     static double RarityFactor(Character_Data hero) => Math.Pow(1.3, (int)hero.characterRarity);

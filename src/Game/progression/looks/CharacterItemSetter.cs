@@ -70,7 +70,7 @@ public sealed class CharacterItemSetter : Component
 
     ModularCharacterManager Rig => characterLimbs.Get<ModularCharacterManager>()!;
 
-    /// <summary>The hero's looks. If only a newer version of the game knows them, the first looks in the list are used.</summary>
+    /// <summary>The hero's looks, or the first ones in the list if this version of the game doesn't have them.</summary>
     ModularCharacter_SO Look => GameConstants.Instance.modularCharacters.Find(look => look.ID == characterdata.modularCharacterId)
         ?? GameConstants.Instance.modularCharacters[0];
 
@@ -123,10 +123,7 @@ public sealed class CharacterItemSetter : Component
             DyeCape(armour);
     }
 
-    /// <summary>
-    /// Gives a cape the colours of the hero's class. Heroes of all classes can wear
-    /// all capes, and in a fight the cape is most of what the player sees of a hero.
-    /// </summary>
+    /// <summary>Gives a cape the colours of the hero's class, even if the cape was made for another class.</summary>
     void DyeCape(ModularArmor cape)
     {
         if (cape.Name.Split(' ', 2) is not [_, var cut] || Assets.Find<ModularArmor>($"{characterdata.characterClass} {cut}") is not { } own)
@@ -138,9 +135,7 @@ public sealed class CharacterItemSetter : Component
         }
     }
 
-    /// <summary>
-    /// Hides the parts that headgear covers: a closed helmet hides the whole head, a hat only the hair, a mask only the beard.
-    /// </summary>
+    /// <summary>Hides the parts of the head that headgear covers, for example the hair under a hat.</summary>
     void SetHeadPartsForHeadWear(ModularArmor armour)
     {
         var rig = Rig;

@@ -8,8 +8,11 @@ public sealed partial class ModularCharacterManager : Component
 {
     const float SameColour = 9.9999994e-11f;
 
-    // Visible body parts of a male and of a female model without armour.
-    public List<BodyPartLinker> maleBaseBody = [], femaleBaseBody = [];
+    /// <summary>Body parts that a male model without armour consists of.</summary>
+    public List<BodyPartLinker> maleBaseBody = [];
+
+    /// <summary>Body parts that a female model without armour consists of.</summary>
+    public List<BodyPartLinker> femaleBaseBody = [];
 
     /// <summary>Material that every variant gets when the model is prepared.</summary>
     public Material characterMaterial;
@@ -205,7 +208,7 @@ public sealed partial class ModularCharacterManager : Component
 
     // ------------------------------------------------------------ preparing a model
 
-    /// <summary>Prepares a newly built model: collects all variants, and shows only a bare body.</summary>
+    /// <summary>Prepares a newly built model: collects the variants of every body part, and shows only a bare body.</summary>
     public void SetupNewCharacter(Gender characterGender, Material characterMaterial)
     {
         this.characterMaterial = characterMaterial;

@@ -15,6 +15,6 @@ public class ModularCharacter_SO : DataAsset
     /// <summary>Portrait of a hero with these looks.</summary>
     public AssetReference characterSprite;
 
-    /// <summary>Class that the looks were made for. No rule of the game uses it.</summary>
+    /// <summary>Class that the looks were made for. Currently unused.</summary>
     public int characterClass;
 }

@@ -43,8 +43,7 @@ partial class PackOpener
     }
 
     /// <summary>
-    /// Returns a random item of this rarity. If the pack has none, the next lower rarity is
-    /// used, or else the next higher one: a pack that was paid for must never lack an item.
+    /// Returns a random item of this rarity. If the pack has none, the nearest lower rarity is used, or else the nearest higher one.
     /// </summary>
     public ItemDefinition GetRandomItemFromRarity(Rarity rarity, DropListData dropData)
     {

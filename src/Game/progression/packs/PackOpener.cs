@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// Opens packs and other rewards: the player receives the heroes, items and money, and they are saved. The
-/// results only tell screens what to show. An opener has no state, so create one wherever it is needed.
+/// Opens packs and other rewards: gives their contents to the player, saves them, and returns them for display. An opener has no state, so
+/// create one wherever it is needed.
 /// </summary>
 public sealed partial class PackOpener
 {

@@ -6,9 +6,7 @@ public enum SkillUpgradeType { Main, Duration, Cooldown, Range, MainStatusEffect
 /// <summary>Colour of an ultimate's button.</summary>
 public enum UltiButtinUiColorEnum { NA, Red, Orange, Green, Blue, Yellow, Purple }
 
-/// <summary>
-/// A skill in the skill tree of a hero class. Each level from the second on improves one value of the skill, one value after the other.
-/// </summary>
+/// <summary>A skill in the skill tree of a hero class. Each level after the first improves one of the skill's values.</summary>
 public class Skill_Data_SO : DataAsset
 {
     /// <summary>Id by which saved heroes refer to the skill. Unique over all classes.</summary>
@@ -74,8 +72,7 @@ public class Skill_Data_SO : DataAsset
         }
         return times;
 
-        // Counts the levels from 0 to "last" that improve the value at this
-        // place. There is no loop, because fights call this for every hit.
+        // Counts the levels from 0 to "last" that improve the value at this place. There is no loop, because fights call this very often.
         int LevelsAt(int place, int last) => last < place ? 0 : (last - place) / upgradeTypes.Count + 1;
     }
 

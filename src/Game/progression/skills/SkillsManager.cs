@@ -57,7 +57,7 @@ public sealed class SkillsManager : Component
     }
 
     /// <summary>
-    /// Resets all skills of a hero and returns one point for each level. The bonuses of passive skills end, also for other heroes.
+    /// Resets all skills of a hero and gives back one point for each level. The bonuses of passive skills end, also for other heroes.
     /// </summary>
     public void ResetSkills(Character_Data character)
     {

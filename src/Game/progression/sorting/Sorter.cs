@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// Sorts items and heroes for the lists that a player can sort. If two are equal, a second value decides: the higher
-/// one comes first, even if the order is reversed. Each method returns a new list and doesn't change the old one.
+/// Sorts items and heroes by rarity, level or power. If this value is equal, a second one decides: the higher one comes first, even if the
+/// order is reversed. Each method returns a new list and doesn't change the old one.
 /// </summary>
 public sealed class Sorter : Component
 {

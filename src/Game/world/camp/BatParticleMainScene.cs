@@ -9,9 +9,7 @@ public sealed class BatParticleMainScene : Component
     /// <summary>Wing beats per second of each flock. The bats of one flock all beat together, so there are several flocks.</summary>
     static readonly float[] Beats = [4.3f, 5.2f, 6.4f];
 
-    /// <summary>
-    /// Opacity of a bat during its life. Bats appear almost at once, dark against the glow of the gate, and fade out at the end.
-    /// </summary>
+    /// <summary>Opacity of a bat during its life.</summary>
     static readonly Gradient Appearing = new((0, Colour.White.Cover(0)), (.03f, Colour.White), (.8f, Colour.White), (1, Colour.White.Cover(0)));
 
     /// <summary>Object that plays the sound of the wings when it is activated.</summary>

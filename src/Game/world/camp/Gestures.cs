@@ -48,9 +48,7 @@ public sealed class RandomGestureTrigger : Component
 
     public bool animationEnded;
 
-    /// <summary>
-    /// Adds gestures to a hero at the camp's fire. The intervals are long enough that each gesture ends before the next one starts.
-    /// </summary>
+    /// <summary>Adds gestures to a hero at the camp's fire. The shortest interval must be longer than each gesture.</summary>
     public static RandomGestureTrigger AddTo(SceneObject model) => model.Add<RandomGestureTrigger>(gestures =>
     {
         (gestures.animator, gestures.ikControl) = (model.Get<Animator>(), model.Add<IKControl>());

@@ -35,10 +35,7 @@ public sealed partial class MenuCameraController : Component
     /// <summary>Clouds that hide the switch between the camp's camera and the map's.</summary>
     public CloudCurtain curtain;
 
-    /// <summary>
-    /// The map's sea and islands. They are activated when the flight to the map begins: the camp's camera doesn't show them, so they can
-    /// get ready unseen.
-    /// </summary>
+    /// <summary>The map's sea and islands, which are activated when the flight to the map begins.</summary>
     public SceneObject mapLand;
 
     Routine? _dragEnabling;

@@ -64,7 +64,7 @@ partial class OfflineEarningsDungeonPanel
         ui.Picture(sign, colour: Theme.Better, outline: 1.4f).At(Anchor.LowerRight, 6, 8, 20, 20);
     }).Fill().Object;
 
-    /// <summary>Returns the background of a row. Its upper strip is light enough for dark text, except in violet.</summary>
+    /// <summary>Returns the background of a row, with a strip of the given colour at the top.</summary>
     static Piece Plate(Colour head, bool isLit = true)
     {
         var body = Colour.Mix(Theme.Panel, head, isLit ? .24f : .04f);

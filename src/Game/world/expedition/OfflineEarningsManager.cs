@@ -20,12 +20,10 @@ public sealed partial class OfflineEarningsManager : AwayEarner
 {
     internal const string Key = "ExpeditionData", CloseTimeKey = "offlineEarningsLastCloseTime";
 
-    /// <summary>
-    /// Key of the device's time at which the player left the game. Deleted when the popup has told him what his heroes have earned meanwhile.
-    /// </summary>
+    /// <summary>Preference key for the device's time at which the player left the game.</summary>
     internal const string AwaySinceKey = "AwaySince";
 
-    /// <summary>Time for which the heroes must have earned gold before the popup about the earnings opens by itself.</summary>
+    /// <summary>If the heroes have earned gold for longer than this, the popup about the earnings opens when the player returns.</summary>
     static readonly TimeSpan LeastTimeForPopup = TimeSpan.FromMinutes(10);
 
     /// <summary>The stages of the expedition, in order.</summary>
@@ -47,8 +45,8 @@ public sealed partial class OfflineEarningsManager : AwayEarner
     protected override void Created() => Instance = this;
 
     /// <summary>
-    /// Loads the saved state, pays for the time away and lets the heroes earn again. While the server's time is unknown, it only loads.
-    /// When that time arrives, this method is called again and also pays for the wait.
+    /// Loads the saved state, pays for the time away and lets the heroes earn again. While the server's time is unknown, nothing is paid:
+    /// this method is called again when that time arrives.
     /// </summary>
     public override void Init()
     {
@@ -77,7 +75,7 @@ public sealed partial class OfflineEarningsManager : AwayEarner
     /// <summary>Returns how long the player was away, and ends that time. Call this when the player is told about it.</summary>
     public TimeSpan EndTimeAway()
     {
-        // Without a saved time, the player wasn't away: the popup has opened because the heroes have reached their limit.
+        // No time is saved if the popup opened during the game, because the heroes have reached their limit.
         var since = Preferences.Has(AwaySinceKey)
             ? PackedDate.ReadUtc(Preferences.GetText(AwaySinceKey)) : GlobalVariables.Instance.lastCloseTime;
         Preferences.Delete(AwaySinceKey);

@@ -1,16 +1,12 @@
 namespace Game;
 
-// Calculates the dungeon's difficulty. An invaded dungeon is about as hard as the third hardest won dungeon of the last island on which the
-// player has won enough dungeons. Islands that he reached after the invasion began don't count.
+// Calculates the dungeon's difficulty. During an invasion, the difficulty depends on how hard the dungeons are that the player has won.
 partial class DungeonInvasionModeData
 {
     /// <summary>Number of won dungeons that an island needs, so that its dungeons are used to measure the party's strength.</summary>
     const int WinsThatCount = 7;
 
-    /// <summary>
-    /// Returns how hard the dungeon is at a tier. At tiers 2 and 3, each dungeon is much harder than at tier 1, but the ratio between the
-    /// hardest and the easiest dungeon is smaller.
-    /// </summary>
+    /// <summary>Returns how hard the dungeon is at a tier, without an invasion.</summary>
     public float CalculateDifficultyForTier(DungeonData_SO dung, int tier) => tier switch
     {
         1 => dung.GetRealDifficulty(),

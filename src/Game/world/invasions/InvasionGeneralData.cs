@@ -133,10 +133,7 @@ public sealed class InvasionGeneralData
     /// <summary>Sets the time of the last attempted invasion. An unset time is replaced by the current one.</summary>
     public void SetLastInvasionTime(DateTime time) => lastInvasionTime = time == default ? ServerTimeManager.Stamp : time;
 
-    /// <summary>
-    /// Replaces times that are unset or in the future by the current time. A time is unset if the server's time wasn't known when it was
-    /// saved.
-    /// </summary>
+    /// <summary>Replaces times that are unset or in the future by the current time.</summary>
     public void CorrectTimes(DateTime now)
     {
         lastInvasionTime = lastInvasionTime.OrNow(now);

@@ -9,7 +9,7 @@ public abstract partial class TierCountsPanel : Component
     public Image tierBg, invadedCountBg;
     public Sprite invadedCountBgRed, invadedCountBgGreen;
 
-    /// <summary>Note that a timed reward of a community event is active.</summary>
+    /// <summary>Shown while a timed reward of a community event is active.</summary>
     public SceneObject activeRewardPanel;
 
     public void SetActiveRewardPanel() => activeRewardPanel.SetActive(EventManager.GetActiveCommunityEventReward().IsTimedAndActive);

@@ -79,8 +79,8 @@ public sealed partial class MapPanel : Component
     }
 
     /// <summary>
-    /// Returns the dungeon that the button "Continue" leads to. During the main quests, this is the first open dungeon. The
-    /// card beside the button names the last open dungeon, which is the same one as long as the dungeons form a single path.
+    /// Returns the dungeon that the button "Continue" leads to. During the main quests, this is the first open dungeon, and later the one
+    /// that the player entered last.
     /// </summary>
     public DungeonData_SO GetWhereYouLeftOffDungeon() =>
         (HasMainQuest ? FirstOpen : Stages.LastEntered)
@@ -107,9 +107,7 @@ public sealed partial class MapPanel : Component
         EventManager.PanMapCameraToPositionFromDungeonSO(dungeon, closeUp: true, lerp: false);
     }
 
-    /// <summary>
-    /// Closes the open card, if there is one. If it disappeared together with the map, all dungeons would ignore taps from then on.
-    /// </summary>
+    /// <summary>Closes the open card, if there is one. The dungeons ignore taps until they are told that the card is closed.</summary>
     void CloseCard()
     {
         if (chapterInfoPanel.Object.ActiveSelf)
@@ -157,9 +155,7 @@ public sealed class MapBasePanel : Component
         communityMissionSmallPanel.Rect.AnchoredPosition += new Vector2(0, _isBesideBanner ? BelowBanner : -BelowBanner);
     }
 
-    /// <summary>
-    /// Shows the event's card, but not while a dungeon's card is open, because then only a small part of the map is visible.
-    /// </summary>
+    /// <summary>Shows the event's card if there are invasions already and no dungeon's card is open.</summary>
     void ShowEvent(bool isCardOpen) => communityMissionSmallPanel.SetActive(!isCardOpen && EventManager.IsIslandInInvasionMode(0));
 }
 

@@ -39,8 +39,8 @@ public sealed class IslandsMineManager : AwayEarner
     }
 
     /// <summary>
-    /// Loads the saved state, pays for the time away and continues to mine. While the server's time is unknown, it only loads. When that
-    /// time arrives, this method is called again.
+    /// Loads the saved state, pays for the time away and continues to mine. While the server's time is unknown, nothing is paid: this
+    /// method is called again when that time arrives.
     /// </summary>
     public override void Init()
     {

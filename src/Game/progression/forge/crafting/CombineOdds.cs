@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Chances when items are combined, in per cent. Used for the display and for the roll.</summary>
+/// <summary>Chances when items are combined, in per cent.</summary>
 /// <param name="Same">Chance that the new item has the same rarity as the old ones.</param>
 /// <param name="Next">Chance that the new item is one rarity higher.</param>
 public readonly record struct CombineOdds(float Same, float Next)

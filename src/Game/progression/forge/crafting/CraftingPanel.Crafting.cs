@@ -107,7 +107,7 @@ partial class CraftingPanel
         EventManager.ItemCrafted(made);
 
         List<Item> used = [.. selectedItems.OfType<Item>()];
-        // If heroes wore some of the used items, the first of them who can wear the new item gets it.
+        // The first hero who wore a used item and can wear the new one gets it.
         if (used.Find(item => item.Wearer() is { } hero && made.Fits(hero)) is { } replaced && replaced.Wearer() is { } heir)
             heir.Fill(heir.SlotHolding(replaced), made);
         used.ForEach(Scrap.UseUp);

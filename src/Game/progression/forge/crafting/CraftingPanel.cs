@@ -32,7 +32,7 @@ public sealed partial class CraftingPanel : Component
     /// <summary>Index of the slot that the next chosen item goes into.</summary>
     public int currentSelectedItemIndex = -1;
 
-    /// <summary>Filter that the player set when choosing the base. Reset to null whenever the tab is opened.</summary>
+    /// <summary>Filter with which the player chooses the base. Reset to null whenever the tab is opened.</summary>
     public InventoryFilterClass? playerCraftFilter;
 
     Item? Base => selectedItems[0];

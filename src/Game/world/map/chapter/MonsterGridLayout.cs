@@ -16,9 +16,8 @@ public class MonsterGridLayout : CountedGrid
     public bool rootSpacingFromWidestCellInColumn;
 
     /// <summary>
-    /// If true, an incomplete row is aligned by the cells that it has. Otherwise it is aligned as if it were full. If
-    /// <see cref="CountedGrid.gridPriority"/> is Columns or FixedColumns, this applies to columns and not to rows. With
-    /// <see cref="customCellSize"/>, it is always true and applies to both.
+    /// If true, an incomplete row or column is aligned by the cells that it has, and not as if it were full. Always true with
+    /// <see cref="customCellSize"/>.
     /// </summary>
     public bool magnetizeCells;
 

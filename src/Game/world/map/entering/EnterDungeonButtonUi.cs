@@ -25,10 +25,7 @@ public sealed partial class EnterDungeonButtonUi : Component
 
     TimeSpan UntilNextTicket => EventManager.GetTicketRemainingTime(dungeon_SO.ticketType);
 
-    /// <summary>
-    /// Whether the number of tickets is certain. It isn't while the server's time is unknown
-    /// and a refill may be due: a ticket that is spent then would come back with the refill.
-    /// </summary>
+    /// <summary>Whether the number of tickets is certain. It isn't if a refill may be due, but the server's time is unknown.</summary>
     bool AreTicketsCounted => ServerTimeManager.Instance.IsKnown || Tickets >= MostTickets || UntilNextTicket > TimeSpan.Zero;
 
     public void Init(DungeonData_SO dungeon_SO)

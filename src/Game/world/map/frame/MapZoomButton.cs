@@ -38,7 +38,7 @@ public sealed class MapZoomButton : Component
     public SceneObject blocker;
     public MapZoomButton other;
 
-    /// <summary>Unused. If set, it is called once, near the end of the camera's next flight between map and overview.</summary>
+    /// <summary>Currently unused. Called near the end of the camera's next flight between map and overview.</summary>
     public Action? transitionCompletedAction;
 
     public bool TransitionRunning => transitionRunning;

@@ -43,8 +43,8 @@ public sealed class MapCameraConstraints : Component
     }
 
     /// <summary>
-    /// Zooms after <see cref="MapZoomPanel"/> has handled the same input. So the movement that reaches the greatest height doesn't count as
-    /// zooming beyond it yet.
+    /// Zooms in LateFrame, after <see cref="MapZoomPanel"/> has checked the same input. Otherwise, the zoom that just reaches the greatest
+    /// height would already count towards opening the overview.
     /// </summary>
     protected override void LateFrame()
     {

@@ -1,8 +1,6 @@
 namespace Game;
 
-/// <summary>
-/// Builds the cameras of the map, and starts and ends their close-ups. All cameras look down to the north, from different distances.
-/// </summary>
+/// <summary>Builds the cameras of the map, and starts and ends their close-ups.</summary>
 static class MapCameras
 {
     /// <summary>Usual distance from the camera to what it follows, in units.</summary>
