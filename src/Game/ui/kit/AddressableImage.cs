@@ -3,9 +3,7 @@ namespace Game;
 /// <summary>Loads the sprite of an image by its address. The image is hidden until its sprite is loaded.</summary>
 public sealed class AddressableImage : Component
 {
-    /// <summary>
-    /// Rotation of the spinner at the end of each turn, in degrees. The next turn starts at 0, which looks the same as 360.
-    /// </summary>
+    /// <summary>Rotation of the spinner at the end of each turn, in degrees. The next turn starts at 0.</summary>
     static readonly Vector3 targetRotateAnimation = new(0, 0, 359);
 
     public Image image;

@@ -161,8 +161,8 @@ public sealed class CurrencyTextSetter : Component, IFollowsLanguage
 
     void IncreaseWithTween(double after)
     {
-        // If an earlier count is interrupted, the counter jumps to the end of that count. The new count still starts at the amount that was
-        // shown before the jump.
+        // Until the new count begins, shows the final amount of an interrupted count, except while a reward is being revealed. The new
+        // count still starts at the amount that was shown before.
         double before = LastAmount;
         bool wasCounting = TweenPlaying;
         StopCounting();

@@ -39,7 +39,7 @@ public static class Pieces
     /// <summary>Dims what lies behind a popup.</summary>
     public static readonly Piece Veil = new("Veil", new Field(new(-600), 0, Colour.Hex(0x0a0716, .78f)));
 
-    /// <summary>A dark shade at the top edge of a picture, so that text on the picture is readable.</summary>
+    /// <summary>A dark shade at the top of a screen, so that text in front of the scene is readable.</summary>
     public static readonly Piece TopShade =
         new("Top Shade", new Field(new(-600, -600, 0, 0), 0, Colour.Hex(0x0e0818, .84f), Colour.Hex(0x0e0818, 0)));
 

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Sets the places and sizes of elements. The methods return the element, so that calls can be chained.</summary>
+/// <summary>Sets the places and sizes of elements. Most methods return the element, so that calls can be chained.</summary>
 public static class Placing
 {
     /// <summary>

@@ -121,8 +121,8 @@ public sealed partial class Ui
     }
 
     /// <summary>
-    /// Creates tabs for the parts of one long page. The handler of the open tab is called again when this tab is pressed again, so that it
-    /// can scroll back to the start of its part.
+    /// Creates tabs for the parts of one long page. Pressing an open tab also calls its handler, so that it can scroll back to the start of
+    /// its part.
     /// </summary>
     public Toggle[] PageTabs(params (Sign sign, string text, Action<bool> changed)[] tabs)
     {

@@ -56,9 +56,7 @@ public static class StringTables
     /// </summary>
     public static string? FindInAny(LocalizationTable table, string? key) => Find(table, key) ?? Find(table, key, Locales.Available[0]);
 
-    /// <summary>
-    /// Returns the text of an entry that must exist. If it is missing, returns "No translation of ...", which tests look for.
-    /// </summary>
+    /// <summary>Returns the text of an entry that must exist. If it is missing, returns a text that says so.</summary>
     public static string Resolve(LocalizationTable table, string? key) =>
         FindInAny(table, key) ?? $"No translation of \"{key}\" in {table}";
 

@@ -15,7 +15,8 @@ public class StatsPanel : Component
     double[] _before = new double[4];
 
     /// <summary>
-    /// Number of the frame with the last change. All changes in one frame count as one, because replacing an item changes the stats twice.
+    /// Number of the frame with the last change. All changes in one frame count as one, because one action can change the stats several
+    /// times.
     /// </summary>
     long _changedAt;
 

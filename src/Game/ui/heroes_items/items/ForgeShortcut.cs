@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Opens an item directly in the forge, and closes all screens that led to the item.</summary>
+/// <summary>Opens an item in the forge, and closes the screens that led to the item.</summary>
 static class ForgeShortcut
 {
     /// <summary>Whether the forge can be opened now. False on the map, and while the forge's button in the camp is locked.</summary>
@@ -11,7 +11,7 @@ static class ForgeShortcut
     public static void Take(Component from, Item item)
     {
         var router = from.GetInParents<MainCanvas_OpenPanelsByEvent>(inactive: true)!;
-        // Makes the router show the screens that it has hidden, because it would otherwise do so later. The screens are closed below.
+        // Shows the screens that the router has hidden, so that they can be closed below. Otherwise, the router would show them later.
         router.ItemDetailsPanelClosed();
         if (router.heroDetailsPanel.Object.ActiveSelf)
             router.CloseHeroDetailsPanel();

@@ -14,8 +14,8 @@ public sealed partial class HeroDetailsPanel : Component
     public HeroDetailsPanelTabsPanel heroDetailsPanelTabsPanel;
 
     /// <summary>
-    /// Two buttons that are never shown, because the open tab has buttons of its own, which call the same methods. These fields only remain
-    /// because public names must stay (docs/architecture.md).
+    /// Two buttons that are never shown, because the tabs have buttons of their own. They only remain because public names must stay
+    /// (docs/architecture.md).
     /// </summary>
     public SceneObject equipButton, unequipButton;
     public CustomLocalizedText equipButtonText;
@@ -32,8 +32,7 @@ public sealed partial class HeroDetailsPanel : Component
     public int slotIndex;
 
     /// <summary>
-    /// Key of the text that says why the hero can't be assigned: he must first be called back from the expedition or from a mine. Otherwise
-    /// null.
+    /// If the hero must first be called back from the expedition or from a mine, the key of the text that says so. Otherwise null.
     /// </summary>
     string? Hindrance => characterData.IsAwayOnExpedition(heroDetailsPanelOpenPurpose) ? "AssignedToExpedition"
         : characterData.IsAwayInMine(heroDetailsPanelOpenPurpose) ? "AssignedToMines"

@@ -49,7 +49,7 @@ public sealed partial class HeroSelectPanel : CellDataProvider
         EventManager.DeactivateCameraMouseControllsInMenu(false);
     }
 
-    /// <param name="closeAction">Called when the roster closes, to show the screen from which it was opened.</param>
+    /// <param name="closeAction">Shows the screen from which the roster was opened.</param>
     public void Init(int slotIndex, HeroSelectPanelOpenPurpose heroSelectPanelOpenPurpose, Action? closeAction)
     {
         (this.slotIndex, this.heroSelectPanelOpenPurpose, this.closeAction) = (slotIndex, heroSelectPanelOpenPurpose, closeAction);
@@ -93,7 +93,7 @@ public sealed partial class HeroSelectPanel : CellDataProvider
 
     public void SnapToHeroCard(int characterId) => SnapTo(characters.FindIndex(hero => hero.characterId == characterId));
 
-    /// <summary>Called when the player leaves the roster without choosing a hero.</summary>
+    /// <summary>Called when the player closes the roster with its back button.</summary>
     public void CloseAction()
     {
         closeAction?.Invoke();

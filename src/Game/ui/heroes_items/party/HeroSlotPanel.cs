@@ -87,7 +87,7 @@ public sealed partial class HeroSlotPanel : Component
 
     public void EnableHeroesPanelCanvas() => heroesPanel!.EnableCanvas();
 
-    /// <summary>Takes the hero out of the party. Nothing is saved here, because the party screen saves when it is left.</summary>
+    /// <summary>Takes the hero out of the party. The party screen saves this when the player leaves it.</summary>
     public void OnClickRemove()
     {
         if (!Workplaces.MayHeroesLeave)

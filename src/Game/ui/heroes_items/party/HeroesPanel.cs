@@ -12,7 +12,7 @@ public sealed partial class HeroesPanel : Component
     public Label partyRatingText, availableHeroesText;
     public Button rosterButton;
 
-    /// <summary>The selected hero, whom the camera shows.</summary>
+    /// <summary>The selected hero.</summary>
     public Character_Data? characterData;
 
     readonly PartyMemory charactersToCheckChange = new();
@@ -29,7 +29,7 @@ public sealed partial class HeroesPanel : Component
         EventManager.OnUpdateHeroRatingUi += SetTexts;
         closeButton.SetCloseAction(OnClose);
         Show();
-        // Selects a hero who has joined the party in the roster.
+        // Selects a hero whom the player has just added to the party.
         if (charactersToCheckChange.Update() is { } newcomer)
             ActivateCloseUpCamera(newcomer);
     }

@@ -12,14 +12,16 @@ public static class Workplaces
     public static bool MayHeroesLeave => EventManager.GetCurrentTutorialStep()?.tutorialId != Lesson.ToTheMap;
 
     /// <summary>
-    /// Whether heroes may enter or leave the mines and the expedition. False until the server's time is known, because the heroes who work
-    /// there at that moment are paid for the time while the game was closed.
+    /// Whether heroes may enter or leave the mines and the expedition. False while the server's time is unknown, because the earnings so
+    /// far can't be calculated without it.
     /// </summary>
     public static bool MayWorkersMove => ServerTimeManager.Instance.IsKnown;
 
     public static bool WorksAway(this Character_Data hero) => hero.IsOnExpedition() || hero.IsInMine();
 
-    /// <summary>Returns the hero's slot in the party, or -1 if he isn't in it. For null, returns the first empty slot.</summary>
+    /// <summary>
+    /// Returns the hero's slot in the party, or -1 if he isn't in it. For null, returns the first empty slot, or -1 if all are filled.
+    /// </summary>
     public static int PartySlot(this Character_Data? hero) => Party.IndexOf(hero);
 
     public static bool IsInParty(this Character_Data hero) => hero.PartySlot() >= 0;
@@ -67,7 +69,7 @@ public static class Workplaces
                 Array.IndexOf(EventManager.GetIslandMineAssignedCharacterIds(island), hero.characterId));
     }
 
-    /// <summary>Selects a hero and raises an event about it. If he is in the party, the camp's camera moves to him.</summary>
+    /// <summary>Selects a hero. If he is in the party, the camp's camera moves to him.</summary>
     public static void Focus(this Character_Data hero)
     {
         if (hero.IsInParty())
@@ -97,7 +99,7 @@ sealed class PartyMemory
     readonly int[] _ids = [-1, -1, -1];
 
     /// <summary>Compares the party with the remembered one, and remembers it as it is now.</summary>
-    /// <returns>The last hero who wasn't in his slot before, or null.</returns>
+    /// <returns>The hero who wasn't in his slot before, or null. If there are several, the one in the last slot.</returns>
     public Character_Data? Update()
     {
         Character_Data? newcomer = null;

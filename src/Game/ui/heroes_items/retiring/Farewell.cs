@@ -9,7 +9,7 @@ public sealed class Farewell : Component
 
     public Rays rays;
 
-    /// <summary>Everything on the screen that can be pressed.</summary>
+    /// <summary>Buttons and texts that fade out at the start of the farewell.</summary>
     public CanvasGroup controls;
 
     /// <summary>Resets the screen to how it looks before the farewell.</summary>

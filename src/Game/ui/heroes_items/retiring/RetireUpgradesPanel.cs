@@ -13,7 +13,7 @@ public sealed partial class RetireUpgradesPanel : Component
     /// <summary>All nodes of the tree. Each node adds itself.</summary>
     public List<RetireUpgradeUi> retireUpgradeUis = [];
 
-    /// <summary>Recalculates the stats of all heroes. This is done once on closing, and not after each purchase.</summary>
+    /// <summary>Recalculates the heroes' stats once when the screen closes, and not after each purchase.</summary>
     protected override void Disabled()
     {
         EventManager.DeactivateCameraMouseControllsInMenu(false);

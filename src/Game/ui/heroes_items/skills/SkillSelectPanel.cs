@@ -72,10 +72,7 @@ public sealed partial class SkillSelectPanel : Component
         ? new(LocalizationTable.Skills, "SkillType_Ultimate")
         : new(LocalizationTable.UI, (slotId + 1).GetNumberSuffixLocalizedKey());
 
-    /// <summary>
-    /// Whether the last tap took this skill out of the slot. The skill's card then says so, because the player might not notice the empty
-    /// slot.
-    /// </summary>
+    /// <summary>Whether the last tap took this skill out of the slot. The skill's card then says so.</summary>
     public bool WasTakenOff(Skill_Data skill) => skill == _takenOff;
 
     /// <summary>

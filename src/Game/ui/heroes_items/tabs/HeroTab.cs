@@ -1,8 +1,6 @@
 namespace Game;
 
-/// <summary>
-/// Base class of the tabs about one hero. The party's tab bar, hero details and the heroes of other players share the same tabs.
-/// </summary>
+/// <summary>Base class of the tabs about one hero. The party's tab bar and the hero details share the same tabs.</summary>
 public abstract class HeroTab : Component
 {
     /// <summary>The tab's back button. Hidden in hero details, which have a back button of their own.</summary>

@@ -14,7 +14,7 @@ public sealed partial class TabsPanel : HeroTabBar
 
     protected override CharacterPanelOpenedFrom Origin => CharacterPanelOpenedFrom.HeroesPanel;
 
-    /// <summary>Called when the bar opens, and when it reappears after hero details, where the party may have changed.</summary>
+    /// <summary>Updates the selected hero, because the party may have changed while the bar was hidden.</summary>
     protected override void Enabled()
     {
         isTabsPanelOpen = true;

@@ -25,7 +25,7 @@ public sealed class UpgradeHeroUi : Component
         SetHeroRating();
     }
 
-    /// <summary>Trains the hero by one step. Doesn't save, because the game saves by itself after each payment.</summary>
+    /// <summary>Trains the hero by one step.</summary>
     public void OnClickUpgrade()
     {
         if (!Training.ShouldBeBuyable(characterData))

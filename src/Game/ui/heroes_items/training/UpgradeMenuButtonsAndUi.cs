@@ -52,7 +52,7 @@ public sealed partial class UpgradeMenuButtonsAndUi : Component
             upgradePriceText.Apply("<sprite=0>{PRICE}", ("PRICE", () => Writing.Short(price)));
         else
             upgradePriceText.Apply(LocalizationTable.UI, "Free");
-        // This label shows the Medals for retiring the hero. A level would look like a condition.
+        // Despite its name, this label shows the Medals for retiring the hero.
         double medals = MyTools.Instance.CalculateRetireCurrencyAmountToGive(character);
         retireLevelText.Say(() => "+" + RetireHeroPanel.Medals(medals));
     }

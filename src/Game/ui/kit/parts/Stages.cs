@@ -5,7 +5,7 @@ static class Stages
 {
     static GlobalVariables State => GlobalVariables.Instance;
 
-    /// <summary>The dungeon that the player entered last. Null if it belongs neither to the campaign nor to the expedition.</summary>
+    /// <summary>The dungeon that the player entered last, if it belongs to the campaign or to the expedition. Otherwise null.</summary>
     public static DungeonData_SO? LastEntered => State.allDungeons
         .Concat(OfflineEarningsManager.Instance.dungeons.Select(static step => step.dungeonSO))
         .FirstOrDefault(static dungeon => dungeon.id == State.lastEnteredDungeonId);

@@ -14,8 +14,7 @@ public sealed partial class LockedButton : Component
     public bool unlockWithMainQuest;
 
     /// <summary>
-    /// Number of the chapter that opens the lock. In chapter 4, the questId of the main quest is 5, so the lock opens when the questId is
-    /// higher than this number.
+    /// Number of the chapter that opens the lock. From chapter 2 on, the questId of a main quest is the number of its chapter plus 1.
     /// </summary>
     public int requiredStage;
 

@@ -67,8 +67,7 @@ public class NotificationUI : Component
     }
 
     /// <summary>
-    /// Updates the badge after a hero's equipment has changed. Once per frame is enough, even if several slots have changed, because
-    /// counting searches the whole inventory.
+    /// Updates the badge after a hero's equipment has changed, but only once per frame, because counting searches the whole inventory.
     /// </summary>
     protected override void LateFrame()
     {
@@ -106,10 +105,7 @@ public class NotificationUI : Component
         && EventManager.GetNotificationAmount(
             MyTools.Instance.GetInGameNotificationTypeFromClassAndSlotType(hero.characterClass, slot.slotType)) == 0));
 
-    /// <summary>
-    /// Counts unspent skill points and empty skill slots that could be filled. Reads them from the heroes, because a separate count would
-    /// be wrong after a reset.
-    /// </summary>
+    /// <summary>Counts unspent skill points and empty skill slots that could be filled.</summary>
     long SkillPoints() => Heroes.Sum(static hero => Math.Max(0, hero.skillPoints) + (long)hero.EmptySkillSlots());
 }
 

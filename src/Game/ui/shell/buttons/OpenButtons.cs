@@ -16,7 +16,7 @@ public sealed class HeroesPanelButton : Component
 
 public sealed class InAppPanelButton : Component
 {
-    /// <summary>Opens the store. During the two tutorial steps about the free chest, the store opens at that chest.</summary>
+    /// <summary>Opens the store. While the tutorial explains the free chest, the store opens at that chest.</summary>
     public void OnClick() => EventManager.OpenInAppStorePanel(InAppStoreChest.IsChestLesson ? StoreOpenState.HeroChest : StoreOpenState.Default);
 }
 

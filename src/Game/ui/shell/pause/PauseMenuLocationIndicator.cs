@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The card that shows where the party is: the place, the kind of run, and the world tiers at which the dungeon is won.</summary>
+/// <summary>The card that shows where the party is: the place, the kind of run, and the state of the dungeon in each world tier.</summary>
 public sealed partial class PauseMenuLocationIndicator : Component
 {
     const string Location = "<size=14><line-height=19>{LOCATION}</line-height></size><br>";

@@ -33,7 +33,7 @@ public sealed partial class PopUp_DailyReward : Popup_Base
         }
     }
 
-    /// <summary>Claims all gifts that are available and closes the popup. After that, the gifts are revealed.</summary>
+    /// <summary>Claims all gifts that are available, and closes the popup.</summary>
     public void Claim()
     {
         dailyRewardManager!.ClaimAllAvailableRewards(ClaimComplete);

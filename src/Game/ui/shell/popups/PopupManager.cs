@@ -39,7 +39,7 @@ public sealed class PopupManager : Component
     /// </summary>
     bool _isStateDue;
 
-    /// <summary>The popup that the scene shows or will show next. Null after this popup was closed.</summary>
+    /// <summary>The popup that the scene shows or will show next. Null if there is none.</summary>
     (PopupData kind, object? payload)? _open;
 
     internal static bool IsLessonShown => EventManager.GetCurrentTutorialStep() is { isActive: true };
@@ -108,8 +108,8 @@ public sealed class PopupManager : Component
     }
 
     /// <summary>
-    /// Opens a popup in the same frame in which the screen in front of the home screen has closed. If the popup came later, the player
-    /// could press it by mistake.
+    /// Opens a waiting popup in the same frame in which the home screen becomes free. If the popup came later, the player could press it by
+    /// mistake.
     /// </summary>
     protected override void LateFrame()
     {

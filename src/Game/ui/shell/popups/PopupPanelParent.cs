@@ -12,7 +12,6 @@ public sealed partial class PopupPanelParent : Component
 
     Routine? _queuedPopupWaiter;
 
-    /// <summary>Clears the queue, which would otherwise be kept for the next game.</summary>
     internal static void ForgetQueue() => queuedPopups.Clear();
 
     public void ShowPopup(uint id, object? obj)

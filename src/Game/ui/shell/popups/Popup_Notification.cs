@@ -25,7 +25,7 @@ public sealed partial class Popup_Notification : Popup_Base
         ClosePopup();
     }
 
-    /// <summary>Returns the name of a gift. Null if the gift will be chosen at random.</summary>
+    /// <summary>Returns the name of a gift. Null if it has none, for example because the gift will be chosen at random.</summary>
     static string? Words(DailyReward_RewardSO reward) => reward.rewardType switch
     {
         DailyRewardType.Currency => $"<size=20><voffset=0.17em><sprite index={Writing.SpriteOf(reward.currencyType)}></voffset></size>"

@@ -4,9 +4,7 @@ partial class LoadingPanel
 {
     const int Tips = 10;
 
-    /// <summary>
-    /// The frame around the picture of the destination. The corners are very round, because the picture is enlarged three times.
-    /// </summary>
+    /// <summary>The frame around the picture of the destination.</summary>
     static readonly Piece GoldRim = new("Gold Rim", new(new(-1.5f), 29.5f, Theme.Ink), new(default, 28, Theme.Gold, Theme.Spend.Shade(.8f)));
 
     public static LoadingPanel Build(Transform? parent)

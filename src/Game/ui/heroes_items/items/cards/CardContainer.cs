@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Shows a reward: the card of an item or a currency, with its name below. Can't be reused for another reward.</summary>
+/// <summary>Shows a reward: the card of an item or a currency, with its name below. Each reward needs a new container.</summary>
 public sealed partial class CardContainer : Component
 {
     public SceneObject newItemNotification;

@@ -13,10 +13,7 @@ partial class ItemCardUi
     public PooledItemCardData? pooledItemCardData;
     public Action<Item>? OnClickSalvage;
 
-    /// <summary>
-    /// Shows the result of a craft in advance, or question marks if the item is null. The result is only known for a legendary or mythic
-    /// base, because such a base is kept and improved.
-    /// </summary>
+    /// <summary>Shows the result of a craft in advance. If the item is null or below legendary, shows question marks instead.</summary>
     public void InitForCraftShowOutcome(Item? item)
     {
         ResetView();
@@ -40,7 +37,7 @@ partial class ItemCardUi
         DrawInForge(item, AddItemToCombine);
         var rarity = item.Rarity();
         bool isMaxed = item.ForgeLevel() >= (rarity == Rarity.Mythic ? RefusedMythicForgeLevel : CraftingPanel.MostLegendaryForgeLevels);
-        // Crafting uses up all items except a legendary or mythic base. Locked items can't be used up.
+        // Crafting uses up all items, except a legendary or mythic one in the first slot. Locked items can't be used up.
         bool isUsedUp = EventManager.GetCurrentlySelectedCraftingIndex() != 0 || rarity < Rarity.Legendary;
         bool isRefused = isUsedUp && item.IsLocked();
         Button.Interactable = !isMaxed && !isRefused;
@@ -48,7 +45,7 @@ partial class ItemCardUi
         lockedOverlay.SetActive(isRefused);
     }
 
-    /// <summary>Shows an item in the slot of the reforge tab, or an empty card for null. What a tap does is set by the layout.</summary>
+    /// <summary>Shows an item in the slot of the reforge tab, or an empty card for null.</summary>
     public void InitForReforge(Item? item)
     {
         ResetView();

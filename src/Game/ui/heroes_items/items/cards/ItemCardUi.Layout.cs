@@ -74,7 +74,7 @@ partial class ItemCardUi
             build();
         }).Fill().Hidden();
 
-        // This cover is half transparent, so that the player still sees which item he is about to lose.
+        // This cover is more transparent than the others, so that the player still sees which item he is about to lose.
         salvageOverlay = Cover("Chosen", Pieces.CardCover(Theme.Ink, .4f), () =>
             ui.Picture(Emblems.Medal(Signs.Check, Theme.Danger)).At(Anchor.MiddleCenter, 0, -4, 34, 34));
         var dark = Pieces.CardCover(Theme.Ink);

@@ -53,7 +53,7 @@ public sealed partial class InventoryFilterAndSortPanel : Component
         SetDropdown(isOpen: false);
     }
 
-    /// <summary>Sets the method that is called when the panel closes. The current filter and order stay.</summary>
+    /// <summary>Sets the method that is called when the player closes the panel. The current filter and order stay.</summary>
     public void Init(Action<InventoryFilterClass?, InventorySortType> onCloseAction) => Bind(onCloseAction, starting: null, fixedBy: null);
 
     /// <summary>
@@ -83,7 +83,8 @@ public sealed partial class InventoryFilterAndSortPanel : Component
     }
 
     /// <summary>
-    /// Lets the player edit a filter, except for the rarities, types and classes that it already sets. Doesn't update the boxes.
+    /// Lets the player edit a filter. If it already limits the rarities, types or classes, he can't change that limit. Doesn't update the
+    /// boxes.
     /// </summary>
     public void InitIgnoringFilters(Action<InventoryFilterClass?, InventorySortType> onCloseAction, InventoryFilterClass filter)
     {
@@ -195,7 +196,7 @@ public sealed partial class InventoryFilterAndSortPanel : Component
     }
 }
 
-/// <summary>Base class of the check boxes in the filter panel.</summary>
+/// <summary>Base class for check boxes of the filter panel.</summary>
 public abstract class FilterBox : Component
 {
     public Toggle toggle;

@@ -73,8 +73,7 @@ public sealed partial class ItemListUi : SlotItemView
     }
 
     /// <summary>
-    /// Selects the row and puts the item on, or takes it off again. An item that is worn by another hero or in another slot is only
-    /// selected: the details have a button to equip it here.
+    /// Selects or deselects the row. An item that no hero wears is put on. The item in this slot is taken off if its row was selected.
     /// </summary>
     public void OnClick()
     {

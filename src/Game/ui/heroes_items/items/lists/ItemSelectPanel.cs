@@ -25,7 +25,7 @@ public sealed partial class ItemSelectPanel : CellDataProvider
     /// <summary>The hero's stats above the details, so that the player sees what a tap changes. Null in the grid.</summary>
     public StatsPanel? heroStats;
 
-    /// <summary>Canvas of the screen behind the list. Like the camera, it is switched off while the list covers the screen.</summary>
+    /// <summary>Canvas of the screen behind the list. Disabled while the list is open.</summary>
     public Canvas? canvasToDisable;
 
     public Character_Data? characterData;
@@ -101,8 +101,8 @@ public sealed partial class ItemSelectPanel : CellDataProvider
         (this.slotType, this.characterData, this.canvasToDisable) = (slotType, characterData ?? this.characterData, canvasToDisable);
 
     /// <summary>
-    /// Lists the items for the hero's class. Keeps <see cref="filter"/>: if all items were listed before, closing the list still removes
-    /// the badges of all new items.
+    /// Lists the items for the hero's class. Keeps <see cref="filter"/>, so that <see cref="SetNotifications"/> still knows whether all
+    /// items were listed before.
     /// </summary>
     public void OnClickThis(bool toggled)
     {
@@ -153,7 +153,7 @@ public sealed partial class ItemSelectPanel : CellDataProvider
     public void InitializeScrollRectWithDelay() =>
         MyTools.Instance.WaitOneFrameToCallAction(() => ScrollRectController.OrNull()?.Replace(pooledItemsData));
 
-    /// <summary>Removes the badges for new items, because the player has seen them in the list.</summary>
+    /// <summary>Removes the badges of the new items that were listed.</summary>
     public void SetNotifications()
     {
         CharacterClass[] classes = slotType != EquipmentSlotType.NA || filter == InventoryFilter.CharacterOnly

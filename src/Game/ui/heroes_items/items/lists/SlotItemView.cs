@@ -1,15 +1,11 @@
 namespace Game;
 
-/// <summary>
-/// Base class of everything that shows an item for one slot of a hero: the rows of the slot's list, and the details below the list.
-/// </summary>
+/// <summary>Base class of the rows in the list of items for one slot, and of the details below that list.</summary>
 public abstract class SlotItemView : Component
 {
     public SceneObject equippedOnThisHero, equippedOnOtherHero;
 
-    /// <summary>
-    /// The mark on an item that was just taken off. It stays until the slot is filled again, so that the player notices an empty slot.
-    /// </summary>
+    /// <summary>The mark on an item that was just taken off. Hidden when the slot is filled again.</summary>
     public SceneObject takenOff;
     public Label levelText, upgrateText, statsText;
     public CustomLocalizedText nameText;
@@ -33,7 +29,7 @@ public abstract class SlotItemView : Component
     /// <summary>Whether the player has taken the item off by tapping this view.</summary>
     protected bool wasTakenOff;
 
-    /// <summary>Text tags that set the size and the height of the icon before each stat.</summary>
+    /// <summary>Text tags that set the size and the vertical position of the icon before each stat.</summary>
     protected abstract string StatSpriteTags { get; }
 
     /// <summary>Finds out who wears the item.</summary>

@@ -71,7 +71,8 @@ partial class ItemDetailsPanel
         }).Fill().Hidden()).At(Anchor.MiddleLeft, 6, 4, ItemCardUi.Width, ItemCardUi.Height);
         ui.Box("Separator", () => compareSeperator = ui.Picture(Signs.Forward, outline: 1.4f).Fill().Hidden())
             .At(Anchor.MiddleLeft, 106, 4, 24, 24);
-        // "In" and "Out" in these names refer to the viewed item: when it moves in to the middle, the worn item beside it disappears.
+        // "In" and "Out" refer to the viewed item, which moves in to the middle or out to the side. The worn item appears with "Out" and
+        // disappears with "In".
         Slides(compareItemPanel, comes: "ItemCardMoveOut", goes: "ItemCardMoveIn", new(70, 0));
         Slides(compareSeperator, comes: "SeperatorMoveOut", goes: "SeperatorMoveIn", new(30, 0));
         thisItemPanel.Add<CanvasGroup>();

@@ -1,7 +1,7 @@
 namespace Game;
 
 /// <summary>
-/// Shows all details of an item, and what would change for a hero if he wore it. The buttons and the animations are in
+/// Shows the details of an item, and what would change for a hero if he wore it. The buttons and the animations are in
 /// ItemDetailsPanel.Buttons.cs.
 /// </summary>
 public sealed partial class ItemDetailsPanel : Component

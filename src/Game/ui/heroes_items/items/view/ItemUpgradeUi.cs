@@ -30,7 +30,7 @@ public sealed partial class ItemUpgradeUi : Component
 
     bool IsMaxedOut => Level >= Cap;
 
-    /// <summary>Updates the price when a tutorial step ends, because enhancing is free in some of these steps.</summary>
+    /// <summary>Updates the price when a tutorial step ends, because enhancing is free in some steps.</summary>
     protected override void Enabled() => EventManager.OnTutorialStepFinished += OfferAgain;
 
     protected override void Disabled()
