@@ -37,12 +37,14 @@ public sealed partial class BossHealthBarUi : Component, IFollowsLanguage
     {
         EventManager.OnActivateBossHealthBar += ActivateBossHealthBar;
         EventManager.OnPlayInGameTimeline += StartTimeline;
+        EventManager.OnBossEnrageStateChanged += ShowEnragedPower;
     }
 
     protected override void Disabled()
     {
         EventManager.OnActivateBossHealthBar -= ActivateBossHealthBar;
         EventManager.OnPlayInGameTimeline -= StartTimeline;
+        EventManager.OnBossEnrageStateChanged -= ShowEnragedPower;
         Deactivate();
     }
 
@@ -71,6 +73,12 @@ public sealed partial class BossHealthBarUi : Component, IFollowsLanguage
         }
         panel.SetActive(true);
         UpdateHpBar();
+    }
+
+    void ShowEnragedPower(Enemy_Boss boss, bool isEnraged)
+    {
+        if (isEnraged && panel.ActiveSelf)
+            UpdateHpBar();
     }
 
     void StartTimeline(int index)
