@@ -4,8 +4,8 @@ using System.Runtime.InteropServices;
 namespace Desktop;
 
 /// <summary>
-/// Records every press and release of the left mouse button, with its position, on the way from the X server to Raylib. So no click is lost
-/// or misplaced in a slow frame.
+/// Records every press and release of the left mouse button, with its position, as soon as the event arrives from the X server. Otherwise,
+/// clicks could be lost or misplaced in a slow frame.
 /// </summary>
 sealed unsafe partial class ButtonEvents : IDisposable
 {

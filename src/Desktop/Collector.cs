@@ -3,10 +3,10 @@ using Game;
 
 namespace Desktop;
 
-/// <summary>Avoids full garbage collections during fights, because they would interrupt the game.</summary>
+/// <summary>Avoids full garbage collections in dungeons, because they would interrupt the game.</summary>
 sealed class Collector : IDisposable
 {
-    /// <summary>Bytes by which the heap may grow during a fight before full collections are allowed again.</summary>
+    /// <summary>Bytes by which the heap may grow in a dungeon before full collections are allowed again.</summary>
     const long MostGrowth = 128 << 20;
 
     readonly GCLatencyMode _usual = GCSettings.LatencyMode;

@@ -30,8 +30,7 @@ static partial class Display
     }
 
     /// <summary>
-    /// Whether a graphics chip is expected to do the drawing. If false, the processor calculates every pixel, so some things are drawn in a
-    /// faster way.
+    /// Whether a graphics chip is expected to do the drawing. If false, some things are drawn in a way that is faster on the processor.
     /// </summary>
     public static bool HasGraphicsChip { get; set; } = !OperatingSystem.IsLinux() || Directory.Exists("/dev/dri") || File.Exists("/dev/nvidiactl");
 

@@ -8,8 +8,8 @@ using static System.FormattableString;
 namespace Desktop;
 
 /// <summary>
-/// Writes errors, and the reason why the game ended, to a file beside the saved game. The names of players and of the machine are left out.
-/// The file of the previous launch is kept, too.
+/// Writes errors, and the reason why the game ended, to a file beside the saved game. The names of the player and of the machine are left
+/// out. The file of the previous launch is kept, too.
 /// </summary>
 sealed partial class LogFile
 {
@@ -85,7 +85,7 @@ sealed partial class LogFile
         if (File.Exists(path))
             File.Move(path, last, overwrite: true);
         _file = new(path, FileMode.Create, FileAccess.Write, FileShare.ReadWrite | FileShare.Delete, bufferSize: 0);
-        // The last line is missing if the previous game was killed or the disk was full. A note is added in this case.
+        // Adds a note if the last line is missing, for example because the previous game was killed.
         if (File.Exists(last) && !File.ReadAllText(last).EndsWith(LastLine, StringComparison.Ordinal))
             File.AppendAllText(last, "\nHere the log breaks off: the game was killed, the machine went off, or the disk was full.\n" + LastLine);
     }

@@ -41,7 +41,7 @@ sealed class Mouse(ButtonEvents? events) : IDisposable
 
     void FeedByFlag(Vector2 place)
     {
-        // IsMouseButtonDown also looks at the touch flag, IsMouseButtonUp only at the button.
+        // While the touch flag is set, IsMouseButtonDown returns true even if the button is up. IsMouseButtonUp is still correct.
         if (_isWatching && !_isHeld && !Raylib.IsMouseButtonDown(MouseButton.Left))
             Input.Feed(place, held: true);
         (_isWatching, _isHeld) = (false, !Raylib.IsMouseButtonUp(MouseButton.Left));

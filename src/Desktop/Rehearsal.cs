@@ -20,7 +20,7 @@ sealed class Rehearsal
     const int Rarely = 20;
 
     /// <param name="Tap">
-    /// Called when the time has come. Returns the pixel to tap, or null to tap nothing. The function itself is null for a screenshot.
+    /// Returns the pixel to tap when the time has come, or null to tap nothing. The function itself is null for a screenshot.
     /// </param>
     readonly record struct PlannedAction(double Time, Func<Vector2?>? Tap, string Picture = "");
 
@@ -31,7 +31,7 @@ sealed class Rehearsal
 
     /// <summary>Plans a tap on something that is found when the time has come.</summary>
     /// <param name="what">
-    /// Text on a control, or the name of its object. "Guide" taps what the current tutorial asks for, or nothing if there is no tutorial.
+    /// Name or text of a control, or name of an object in the world. "Guide" taps what the tutorial asks for at that time, if anything.
     /// </param>
     public void Tap(string what, double time) => _plan.Add(new(time, () => what == "Guide"
         ? TutorialPanel.Current?.WantedTap

@@ -37,7 +37,7 @@ sealed class Window : IDisposable
     bool _isSeen, _hasShown;
 
     /// <param name="size">Size of the window in pixels. With null, the window has the shape of a phone and fits on the screen.</param>
-    /// <param name="overhearsButtons">If false, the mouse is read as on a system without an X server.</param>
+    /// <param name="overhearsButtons">Whether to read clicks directly from the X server, if there is one.</param>
     public Window(string title, (int width, int height)? size, bool overhearsButtons = true)
     {
         Raylib.SetTraceLogLevel(TraceLogLevel.Warning);

@@ -42,7 +42,7 @@ public static class World
     static readonly List<Component> Unstarted = [];
     static readonly List<Func<TimeSpan, bool>> Writers = [];
 
-    /// <summary>Milliseconds to wait for each function in <see cref="Writers"/> when the program ends.</summary>
+    /// <summary>Longest wait for each function in <see cref="Writers"/> when the program ends, in milliseconds.</summary>
     const long WriterTimeout = 10_000;
 
     static Exception? _failure;
@@ -67,7 +67,7 @@ public static class World
     /// <summary>Whether the screen should stay on without any input. The window reads this.</summary>
     public static bool KeepsScreenOn { get; set; }
 
-    /// <summary>Draws the frame. Set by the window. Null if nothing should be drawn.</summary>
+    /// <summary>Draws the frame. Null if nothing should be drawn.</summary>
     public static Action? Draw { get; set; }
 
     /// <inheritdoc cref="WorldSettings.IsUnseen"/>

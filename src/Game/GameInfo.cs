@@ -1,6 +1,5 @@
 namespace Game;
 
-/// <summary>The game's title, and the name of its data folder.</summary>
 public static class GameInfo
 {
     public const string Title = "Gloomkeep Delvers";

@@ -24,8 +24,8 @@ public static class GameStart
     }
 
     /// <summary>
-    /// Shows the splash screen with a message that this file can't be read, so the game can't start or continue. Must be called in a new
-    /// <see cref="World"/>. Needs only the splash screen's models and the texts.
+    /// Shows the splash screen with a message that the game can't go on, because this file can't be read. Must be called in a new
+    /// <see cref="World"/>, after <see cref="ReadCover"/>.
     /// </summary>
     public static void ShowUnreadable(string contentFolder, string file)
     {

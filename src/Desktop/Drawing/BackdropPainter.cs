@@ -2,14 +2,14 @@ using Raylib_cs;
 
 namespace Desktop.Drawing;
 
-/// <summary>Paints the background behind the world, and the darker edges in front of it.</summary>
+/// <summary>Paints the background of the world, and darkens the edges of the view.</summary>
 static class BackdropPainter
 {
     public static bool IsPlain(Backdrop backdrop) => backdrop is { Stars: 0, Moon: null, Rays: 0 } && backdrop.Top == backdrop.Bottom;
 
     public static void Draw(Backdrop backdrop, int width, int height)
     {
-        // In a window that is wider than a phone, stars and moon are only as large as on a phone.
+        // Stars and moon don't get larger if the window is wider than a phone's screen of the same height.
         float phone = MathF.Min(width, height * 9 / 16f);
         Fill(0, 0, width, height, backdrop.Top, backdrop.Bottom);
         Stars(backdrop.Stars, width, height, phone / 720);

@@ -14,7 +14,7 @@ static partial class Chip
 
     static bool IsProcessor => !Display.HasGraphicsChip && OperatingSystem.IsLinux();
 
-    /// <summary>Whether the window still shows the previous frame when a new one begins. Only true for the driver llvmpipe.</summary>
+    /// <summary>Whether the buffer for a new frame still contains the previous frame. Only true for the driver llvmpipe.</summary>
     public static bool KeepsPicture => IsProcessor && (_keepsPicture ??= Marshal.PtrToStringUTF8(GetString(Renderer)) is { } name
         && name.StartsWith("llvmpipe", StringComparison.Ordinal));
 

@@ -9,7 +9,7 @@ sealed class EffectPainter(Painter painter, Letters letters)
     /// <summary>Cover of a piece that hides what is behind.</summary>
     const float Covers = 1;
 
-    /// <summary>Cover of glowing particles. With a cover of 0, their colours would look pale on bright ground.</summary>
+    /// <summary>Cover of flat glowing particles. With a cover of 0, their colours would look pale on bright ground.</summary>
     const float ParticleCover = .5f;
 
     /// <summary>Part of the texture for ribbons of light, which are brightest in the middle and fade out towards both sides.</summary>
@@ -173,7 +173,7 @@ sealed class EffectPainter(Painter painter, Letters letters)
         painter.Effects.Add(from.Left, from.Right, to.Right, to.Left, shines ? SoftLine : LookAtlas.Solid,
             Corner.PackColour(from.Colour), Corner.PackColour(to.Colour), shines ? Adds : Covers);
 
-    /// <summary>Draws a part of a line as a row of dots on the ground.</summary>
+    /// <summary>Draws a part of a line as a row of dots that lie flat.</summary>
     void Dots(in Edge from, in Edge to, float apart)
     {
         Vector3 start = (from.Left + from.Right) / 2, end = (to.Left + to.Right) / 2;

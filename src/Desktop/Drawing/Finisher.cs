@@ -3,8 +3,8 @@ using Raylib_cs;
 namespace Desktop.Drawing;
 
 /// <summary>
-/// Draws the world into the window with smooth edges. Without a graphics chip, a shader smooths the edges afterwards. At the lowest
-/// quality, the world is drawn smaller and then enlarged instead.
+/// Draws the world into the window. At the lowest quality, the world is drawn smaller and then enlarged. Otherwise, edges are smoothed: by
+/// the graphics chip, or by a shader if there is no chip.
 /// </summary>
 sealed class Finisher
 {

@@ -22,7 +22,7 @@ readonly record struct Grain(Vector3 Eye, Vector3 Forward, float Near, float Gro
     /// <summary>Largest angle, as a sine, by which a triangle may be tilted and still count as facing downwards.</summary>
     const float Lean = .32f;
 
-    /// <summary>Area in square units above which a triangle is in group 1.</summary>
+    /// <summary>Area in square units above which a triangle is in group 1, unless it faces downwards.</summary>
     const float Largest = .04f;
 
     /// <summary>One number for each group of triangles.</summary>

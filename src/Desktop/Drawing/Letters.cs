@@ -71,8 +71,7 @@ sealed unsafe class Letters
     }
 
     /// <summary>
-    /// Paints a letter into the texture, in white with a black outline. Multiplied with a colour, the letter gets that colour, and the
-    /// outline stays black.
+    /// Paints a letter into the texture, in white with a black outline. When text is drawn in a colour, the outline stays black.
     /// </summary>
     Letter Paint(in GlyphInfo glyph, int index)
     {

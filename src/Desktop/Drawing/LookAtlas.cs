@@ -2,12 +2,12 @@ using Raylib_cs;
 
 namespace Desktop.Drawing;
 
-/// <summary>A texture with the images of all particles, which are calculated by code.</summary>
+/// <summary>A texture with images for particles and other effects. The images are calculated by code.</summary>
 sealed unsafe class LookAtlas
 {
     const int Size = 192, Across = 6, DiscCell = 34, SolidCell = 35;
 
-    /// <summary>Colour of a flame around its white core.</summary>
+    /// <summary>Colour of <see cref="ParticleLook.Fire"/> around its white core.</summary>
     static readonly Vector3 Flame = new(1, .5f, .09f);
 
     public readonly uint Texture;
@@ -110,7 +110,9 @@ sealed unsafe class LookAtlas
         }
     }
 
-    /// <summary>Returns the brightness and the opacity of one of the more complicated images, such as the skull, at a position.</summary>
+    /// <summary>
+    /// Returns the brightness and the opacity of an image at a position. Used for images that <see cref="Paint"/> doesn't calculate itself.
+    /// </summary>
     static (float tone, float cover) PaintSign(ParticleLook look, Vector2 at, float far)
     {
         const float Soft = .035f;
@@ -125,7 +127,7 @@ sealed unsafe class LookAtlas
                 if (along is <= 0 or >= 1)
                     return (1, 0);
                 float broad = .22f * MathF.Sin(MathF.PI * MathF.Pow(along, 1.4f));
-                // The edge is sharper than in other images, because slashes are drawn larger.
+                // The factor 2 makes the edge sharper.
                 return (1, Inside(2 * MathF.Min(.97f - far, far - .97f + broad)));
             case ParticleLook.Bolt:
                 float near = Nearest(at, [new(.1f, 1), new(-.3f, .52f), new(.24f, .3f), new(-.2f, -.12f), new(.26f, -.34f), new(0, -1)]);

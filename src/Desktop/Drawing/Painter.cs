@@ -36,15 +36,15 @@ sealed partial class Painter
 {
     const int MostLamps = 8;
 
-    /// <summary>Size in pixels below which triangles of the scenery are left out. Not used at the lowest quality.</summary>
+    /// <summary>Size in pixels below which triangles of the scenery may be left out. Not used at the lowest quality.</summary>
     const float FineGrain = .9f;
 
-    /// <summary>Size in pixels below which triangles of the scenery are left out at the lowest quality.</summary>
+    /// <summary>Size in pixels below which triangles of the scenery may be left out at the lowest quality.</summary>
     const float CoarseGrain = 1.5f;
 
     /// <summary>
-    /// Size, in pixels of the shadow map, below which triangles of the scenery cast no shadow. Shadows need less detail, because their
-    /// edges are soft.
+    /// Size, in pixels of the shadow map, below which triangles of the scenery may be left out of the map. Shadows need less detail,
+    /// because their edges are soft.
     /// </summary>
     const float ShadowGrain = 1.8f;
 
@@ -77,7 +77,7 @@ sealed partial class Painter
     readonly Vector4[] _rows = new Vector4[Skeleton.Joints * 3];
 
     /// <summary>
-    /// The shader program that was last used for solid things. Must be set to null when a different program has been used.
+    /// The shader program that was last used for models. Must be set to null when a different program has been used.
     /// </summary>
     SolidProgram? _inUse;
 
@@ -97,7 +97,7 @@ sealed partial class Painter
     /// </summary>
     public readonly Sheet Under;
 
-    /// <summary>All other flat things except text, such as glows, bars, trails and particles.</summary>
+    /// <summary>Glows, bars, trails and other flat things that aren't in <see cref="Under"/>. Text isn't included.</summary>
     public readonly Sheet Effects;
 
     public Painter(LookAtlas looks, Letters letters)
@@ -159,7 +159,7 @@ sealed partial class Painter
             _lights.Add(new(place, colour * flicker, range, cone, colour.Largest() * share * share * share));
     }
 
-    /// <summary>Adds a shape at a place in the world.</summary>
+    /// <summary>Adds a rigid thing.</summary>
     public void Add(Packed shape, in Matrix4x4 place, in Look look, ShadowMode shadows = ShadowMode.On)
     {
         var box = Bounds.Around((shape.Low, shape.High)).Through(place);
@@ -175,7 +175,7 @@ sealed partial class Painter
             low = Vector3.Min(low, joint.Translation);
             high = Vector3.Max(high, joint.Translation);
         }
-        // Enlarges the bounds of the joints by the size of the shape, because no piece reaches further than that from its joint.
+        // Enlarges the bounds of the joints by the size of the shape, to include the pieces around the joints.
         float size = new Vector3(joints[0].M11, joints[0].M12, joints[0].M13).Length();
         var reach = new Vector3(MathF.Max((-shape.Low).Largest(), shape.High.Largest()) * size);
         Add(new() { Mesh = shape.Mesh, Joints = joints, Look = look, Low = low - reach, High = high + reach, Shadows = shadows });

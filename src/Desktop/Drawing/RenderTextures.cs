@@ -19,7 +19,7 @@ public sealed class RenderTextures
 
     readonly ConditionalWeakTable<RenderTexture, Kept> _all = [];
 
-    /// <summary>Returns the image that was last drawn, which is stored upside down. Null if nothing was drawn yet.</summary>
+    /// <summary>Returns what was last drawn into a render texture, stored upside down. Null if nothing was drawn yet.</summary>
     public Texture2D? Find(RenderTexture texture) => _all.TryGetValue(texture, out var kept) ? kept.Target.Texture : null;
 
     internal RenderTexture2D Open(RenderTexture texture)
@@ -39,7 +39,7 @@ public sealed class RenderTextures
 
     internal void Close() => Raylib.EndTextureMode();
 
-    /// <summary>Returns the pixels of a render texture, scaled down to the size of the engine's render texture.</summary>
+    /// <summary>Returns the pixels of a render texture, scaled down from the larger texture in graphics memory.</summary>
     internal unsafe Picture Read(RenderTexture texture)
     {
         var pixels = new byte[texture.Width * texture.Height * 4];

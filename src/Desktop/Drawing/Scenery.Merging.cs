@@ -11,8 +11,8 @@ sealed partial class Scenery
     const float BlockSize = 12;
 
     /// <summary>
-    /// Size, in units, above which the triangles of a thing are grouped by squares of the ground. The squares have this width, and those
-    /// outside of the view aren't drawn.
+    /// Width, in units, of the squares of ground by which the triangles of larger things are grouped. Squares outside of the view aren't
+    /// drawn.
     /// </summary>
     const float SquareSize = 5;
 
@@ -168,7 +168,7 @@ sealed partial class Scenery
 
     static (int x, int z) Square(Vector3 place, float size) => ((int)MathF.Floor(place.X / size), (int)MathF.Floor(place.Z / size));
 
-    /// <summary>The triangles of one square, while they are being sorted.</summary>
+    /// <summary>The triangles of one <see cref="Piece"/>, while they are being sorted.</summary>
     sealed class TriangleGroup
     {
         Vector3 _low = new(float.MaxValue), _high = new(float.MinValue);
@@ -189,7 +189,7 @@ sealed partial class Scenery
             _high = Vector3.Max(Vector3.Max(_high, a), Vector3.Max(b, c));
         }
 
-        /// <summary>Reserves room for the triangles of this square at the end of the chunk's list of indices.</summary>
+        /// <summary>Reserves room for these triangles in the chunk's list of indices, from <paramref name="end"/> on.</summary>
         public Piece Lay(ref int end)
         {
             int first = end;

@@ -6,7 +6,10 @@ namespace Desktop.Drawing;
 /// </summary>
 sealed partial class Scenery
 {
-    /// <summary>The triangles of a thing that lie in one square of the ground, sorted by the size groups of <see cref="Grain"/>.</summary>
+    /// <summary>
+    /// All triangles of a small thing, or those of a large thing that lie in one square of the ground. Sorted by the size groups of
+    /// <see cref="Grain"/>.
+    /// </summary>
     /// <param name="Counts">For each size group, the number of indices up to the end of that group. A triangle has three.</param>
     public readonly record struct Piece(Vector3 Low, Vector3 High, int First, Grain.Counts Counts);
 
@@ -94,7 +97,7 @@ sealed partial class Scenery
     /// <summary>Merges registered things, and releases a chunk if it is no longer needed.</summary>
     public void Update(in View view)
     {
-        // Checks only one chunk per call, which is enough to release unused ones in time.
+        // Checks only one chunk per call, because unused ones needn't be released at once.
         if (_chunks.Count > 0)
             DropIfGone(_sweep = (_sweep + 1) % _chunks.Count);
         if (_newcomers.Count > 0)
@@ -124,7 +127,7 @@ sealed partial class Scenery
         return _chunks;
     }
 
-    /// <summary>Adds the parts of the scenery that may cast a visible shadow to <paramref name="runs"/>.</summary>
+    /// <summary>Fills <paramref name="runs"/> with the parts of the scenery that may cast a visible shadow.</summary>
     public void FindCasters(in Frustum map, in Frustum shading, in Grain grain, int layers, List<Run> runs)
     {
         foreach (var chunk in _chunks)

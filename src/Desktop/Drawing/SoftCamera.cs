@@ -6,8 +6,8 @@ namespace Desktop.Drawing;
 sealed record Photograph(int Width, int Height, byte[] Pixels);
 
 /// <summary>
-/// Renders a shape on the processor, with similar light as <see cref="Painter"/>. The image is calculated at twice its size, a few rows at
-/// a time, and then reduced, so that its edges are smooth.
+/// Renders a shape on the processor, with light similar to that of <see cref="Painter"/>. The image is calculated at twice its size,
+/// a few rows at a time, and then reduced, so that its edges are smooth.
 /// </summary>
 sealed class SoftCamera
 {
@@ -223,7 +223,7 @@ sealed class SoftCamera
             int cover = Math.Max(pixels[i * 4 + 3], i + drop < count ? pixels[(i + drop) * 4 + 3] : 0);
             far[i] = cover > 0 ? 1 - cover / 255f : 1e6f;
         }
-        // Calculates the distance of each pixel to the shape from its neighbours, first upwards and then downwards.
+        // Calculates how far each pixel is from the shape, based on its neighbours' distances: first upwards, then downwards.
         for (int y = 1; y < height; y++)
         {
             for (int at = y * width + 1, end = at + width - 2; at < end; at++)

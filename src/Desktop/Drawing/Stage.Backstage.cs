@@ -16,7 +16,7 @@ public sealed partial class Stage
     }
 
     /// <summary>
-    /// Creates the meshes of everything new, such as a dungeon that is being loaded. Called instead of drawing while the interface hides
+    /// Creates the meshes of new things, such as a dungeon that is being loaded. Called instead of drawing while the interface hides
     /// the world.
     /// </summary>
     public void KeepUp()

@@ -4,7 +4,7 @@ namespace Desktop.Drawing;
 
 /// <summary>
 /// Draws the world that the engine's components describe. Each frame begins with <see cref="Prepare"/>. Then comes
-/// <see cref="Draw(int, int)"/>, or <see cref="KeepUp"/> if the interface hides the world. Can only be used while the window is open.
+/// <see cref="Draw(int, int)"/>, or <see cref="KeepUp"/> if the interface hides the world. Needs an open window.
 /// </summary>
 public sealed partial class Stage
 {
@@ -128,7 +128,8 @@ public sealed partial class Stage
     }
 
     /// <summary>
-    /// Paints something flat into an area. <paramref name="paint"/> gets the size of the area, and can draw as if it were the whole target.
+    /// Draws something two-dimensional into an area. <paramref name="paint"/> gets the size of the area, and can draw as if the area were
+    /// the whole target.
     /// </summary>
     void Flat<T>(int x, int y, int width, int height, int targetHeight, T what, Action<T, int, int> paint)
     {

@@ -9,7 +9,7 @@ public sealed class Studio
     /// <summary>Width and height of an image in pixels.</summary>
     const int Pixels = 256;
 
-    /// <summary>Empty border on each side of an icon, as a share of the icon's width.</summary>
+    /// <summary>Smallest distance between a model and the edge of its icon, as a share of the icon's width.</summary>
     internal const float EmptyShare = .0283f;
 
     /// <summary>Number of images to keep in memory, unless more are shown at once.</summary>
@@ -69,8 +69,8 @@ public sealed class Studio
 
     /// <summary>
     /// Returns the image of a sprite, and renders it if necessary. Null if the sprite doesn't show a model, or if its image isn't rendered
-    /// yet and the time for this frame is used up. The image is only valid until the next frame. Must not be called while a render target
-    /// is open.
+    /// yet and the time for this frame is used up. Call this in every frame that shows the image, because images that aren't requested may
+    /// be removed from memory. Must not be called while a render target is open.
     /// </summary>
     public Texture2D? Find(Sprite sprite)
     {

@@ -17,7 +17,7 @@ sealed partial class Batch
     readonly List<Cover> _covers = [];
     readonly List<(Vector2 low, Vector2 high)> _shown = [];
 
-    /// <summary>Returns whether the faces cover the whole target, so that nothing behind them is visible.</summary>
+    /// <summary>Returns whether large opaque boxes cover the whole target, so that nothing behind the interface is visible.</summary>
     public bool Hides(int width, int height)
     {
         _shown.Clear();
@@ -41,7 +41,7 @@ sealed partial class Batch
     {
         const float CornerShare = .3f, Rounding = .01f;
         var (box, middle) = (face.A.Box, (face.A.Place + face.C.Place) / 2);
-        // How much the box is scaled. The picture coordinates hold its size in pixels without scaling.
+        // Differs from 1 only if width and height are scaled differently: the picture coordinates already include the average scale.
         var stretch = (face.C.Place - face.A.Place) / (face.C.Picture - face.A.Picture);
         var half = (new Vector2(box.X, box.Y) - new Vector2(box.Z * CornerShare + box.W / 2)) * stretch + new Vector2(Rounding);
         // A pixel counts as inside if its middle is inside.

@@ -10,7 +10,7 @@ namespace Desktop.Interface;
 sealed partial class Batch
 {
     /// <summary>
-    /// Smallest number of unchanged rows between changed ones that is left out. Smaller gaps are drawn again, because that is faster.
+    /// Smallest gap between changed rows, in rows, that isn't drawn again. Smaller gaps are drawn, because that is faster.
     /// </summary>
     const int WorthKeeping = 16;
 
@@ -40,7 +40,7 @@ sealed partial class Batch
     /// <summary>Makes the next frame draw everything.</summary>
     public void ForgetKept() => _keptFor = LongestKept;
 
-    /// <summary>Finds the rows that have to be drawn. Rows that were only scrolled are copied to their new place.</summary>
+    /// <summary>Finds the rows that have to be drawn. If content was scrolled, copies its rows where possible.</summary>
     void FindChanges(int width, int height, uint atlas, bool mayKeep)
     {
         _changed.Clear();
@@ -77,8 +77,8 @@ sealed partial class Batch
             else
                 _changed.Add((row, row + 1));
         }
-        // If more than three quarters of the rows have changed, draws all of them. The whole target can then be cleared to the colour of
-        // its backdrop, which is fast.
+        // If more than three quarters of the rows have changed, draws all rows. The target can then be cleared to the colour of a plain
+        // backdrop, which is fast.
         if (count > height * 3 / 4)
         {
             _changed.Clear();
@@ -109,7 +109,7 @@ sealed partial class Batch
             print = Mixed(print, face.C, top, texels);
             print = Mixed(print, face.D, top, texels);
 
-            // A face looks different in each of its rows. Only the rows of the backdrop are all alike.
+            // Each row of a face counts as different, except in a backdrop, which has only one colour.
             ulong step = face.Kind == Kind.Solid ? 0ul : 1;
             int firstRow = (int)MathF.Max(low.Y, 0), end = (int)MathF.Min(MathF.Ceiling(high.Y), _rows.Length);
             for (int row = firstRow; row < end; row++)

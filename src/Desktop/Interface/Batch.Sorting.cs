@@ -42,7 +42,7 @@ sealed partial class Batch
         Array.Clear(_lastIn);
     }
 
-    /// <summary>Adds a face to the first draw call that can contain it, but not before anything that the face overlaps.</summary>
+    /// <summary>Adds a face to an existing draw call if possible. Everything that the face overlaps is still drawn before it.</summary>
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     void Lay(in Face face)
     {

@@ -131,7 +131,7 @@ sealed unsafe partial class Batch
         // Skips invisible rectangles, such as the one that catches the pointer for a whole list.
         if ((a.Colour | b.Colour | c.Colour | d.Colour) == 0)
             return;
-        // Positions are calculated with several matrices, so even an upright rectangle is slightly uneven. This is the tolerance in pixels.
+        // Tolerance in pixels. Even an upright rectangle is slightly uneven, because positions are calculated with several matrices.
         const float Level = .02f;
         var face = new Face(a, b, c, d, _clipLow, _clipHigh, _picture)
         {
@@ -154,7 +154,7 @@ sealed unsafe partial class Batch
     /// <summary>Draws all collected rectangles into the open render target, then empties the batch.</summary>
     /// <param name="atlas">The texture of the picture atlas. Images in other textures may change in every frame.</param>
     /// <param name="mayKeep">
-    /// Whether the target still shows the previous frame and nothing else was drawn into it. Then only changed rows are drawn.
+    /// Whether the target still shows the previous frame and nothing else was drawn into it. Unchanged rows can then be left as they are.
     /// </param>
     public void Draw(int width, int height, uint ink, uint atlas, bool mayKeep)
     {

@@ -84,7 +84,7 @@ public sealed partial class InterfacePainter
             width *= MathF.Pow(_width / reference.X, 1 - match) * MathF.Pow(_height / reference.Y, match) / _scale;
         }
         double time = edge.GetFloat("_PulseUseExternalTime") > .5f ? edge.GetFloat("_PulseExternalTime") : Clock.RealTime;
-        // Each pulse starts at full strength and fades slowly.
+        // Each pulse starts at full strength, then fades.
         float beat = (float)(time * edge.GetFloat("_PulseRate") / 60 % 1), pulse = edge.GetFloat("_PulseRate") > 0 ? (1 - beat) * (1 - beat) : 0;
         width *= .85f + .3f * pulse;
         strength *= .7f + .3f * pulse;
@@ -167,7 +167,7 @@ public sealed partial class InterfacePainter
                 Stroke(_ink.Sign(Star), at, size, InkAtlas.SignPixels, colour, colour, 0);
                 break;
             default:
-                // Splinters and confetti tumble, so their thickness changes.
+                // All other particles are drawn as short lines that tumble, so their thickness changes.
                 var side = new Vector2(MathF.Cos(particle.Turn), MathF.Sin(particle.Turn)) * size * .3f;
                 float thickness = size * (.12f + .4f * MathF.Abs(MathF.Sin(particle.Turn * 1.7f + particle.Seed % 7)));
                 Bar(at - side, at + side, thickness, colour, system.Shines);

@@ -179,7 +179,7 @@ public sealed partial class InterfacePainter
     }
 
     /// <summary>
-    /// Returns the field that is marked as the front of a piece. If there is none, returns the second field, or the only one.
+    /// Returns the first field that is marked as the front of a piece. If there is none, returns the second field, or the only one.
     /// </summary>
     static Field FaceOf(Piece piece)
     {

@@ -7,7 +7,7 @@ namespace Desktop.Interface;
 
 /// <summary>
 /// Draws all canvases. <see cref="Prepare"/> collects what is visible, and <see cref="Draw"/> then draws it into the open render target.
-/// Can only be used while the window is open.
+/// Needs an open window.
 /// </summary>
 /// <param name="photographs">
 /// Returns the texture with the image of a sprite, upside down like a render texture. Returns null if there is none, or none yet.
@@ -15,8 +15,8 @@ namespace Desktop.Interface;
 public sealed partial class InterfacePainter(Func<Sprite, Texture2D?> photographs)
 {
     /// <summary>
-    /// Pixels that are added before rounding. Many positions end in a half, which would otherwise be rounded sometimes up and sometimes
-    /// down.
+    /// Fraction of a pixel that is added to positions before rounding. Many positions end in a half, which would otherwise be rounded
+    /// sometimes up and sometimes down.
     /// </summary>
     const float Uneven = .037f;
 

@@ -15,7 +15,7 @@ using Microsoft.Build.Utilities;
 /// </summary>
 public sealed class CollectLicences : Task
 {
-    /// <summary>Regular expressions for the whole text of a licence, by the name of the licence.</summary>
+    /// <summary>Regular expressions for the text of a licence below its copyright line, by the name of the licence.</summary>
     static readonly Dictionary<string, string> Wordings = new()
     {
         ["MIT"] = @"Permission is hereby granted, free of charge,.*?DEALINGS\s+IN\s+THE\s+SOFTWARE\.",

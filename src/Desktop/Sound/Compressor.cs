@@ -15,15 +15,15 @@ sealed class Compressor
     const int Block = 32;
 
     /// <summary>
-    /// Share by which the average loudness approaches the loudness of each new block. The average follows slowly, so a single short blow
-    /// hardly lowers the sounds.
+    /// Share by which the average loudness approaches the loudness of each new block. The average follows slowly, so a single short
+    /// sound hardly lowers the volume.
     /// </summary>
     const float Pace = Block / (.3f * SoundClip.Rate);
 
     /// <summary>Loudness of the world's sounds, in LUFS, above which the music is lowered.</summary>
     const float MusicThreshold = -30;
 
-    /// <summary>Decibels by which the music is lowered for each decibel above its threshold.</summary>
+    /// <summary>Decibels by which the music is lowered for each decibel of the world's sounds above the music's threshold.</summary>
     const float MusicShare = .3f;
 
     /// <summary>Largest number of decibels by which the music is lowered.</summary>
@@ -32,7 +32,7 @@ sealed class Compressor
     Weighting _left, _right;
     float _power, _slowPower, _gain = 1;
 
-    /// <summary>Factor on the volume of the music. Below 1 while the sounds of the world are loud.</summary>
+    /// <summary>Factor on the volume of music and ambience. Below 1 while the sounds of the world are loud.</summary>
     public float MusicGain =>
         Mixer.ToGain(-Math.Clamp(((float)Weighting.Loudness(_slowPower) - MusicThreshold) * MusicShare, 0, MostForMusic));
 

@@ -14,10 +14,7 @@ sealed class Limiter
     /// <summary>Number of samples by which the limiter looks ahead: 2 milliseconds.</summary>
     const int Ahead = SoundClip.Rate / 500;
 
-    /// <summary>
-    /// Share of the full volume by which the volume rises again with each sample after a peak. From silence to full volume, this takes 0.25
-    /// seconds.
-    /// </summary>
+    /// <summary>How much the volume factor rises again with each sample after a peak: from 0 to 1 in 0.25 seconds.</summary>
     const float Recovery = 1 / (.25f * SoundClip.Rate);
 
     readonly float[] _waiting = new float[2 * Ahead];

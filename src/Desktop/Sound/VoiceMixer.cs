@@ -6,7 +6,7 @@ namespace Desktop;
 /// </summary>
 sealed class VoiceMixer
 {
-    /// <summary>Largest number of sounds at once. If there are more, the quietest are left out.</summary>
+    /// <summary>Largest number of sounds at once. If there are more, music and ambience come first, then the loudest others.</summary>
     const int MostVoices = 40;
 
     /// <summary>Number of samples over which a stopped sound fades out: 8 milliseconds.</summary>
@@ -33,10 +33,10 @@ sealed class VoiceMixer
     readonly Stack<Slot> _idle = new(Enumerable.Range(0, 2 * MostVoices).Select(static _ => new Slot()));
     readonly List<(float loudness, Voice voice)> _wanted = [];
 
-    /// <summary>Long clips, such as music, that were playing in the previous frame.</summary>
+    /// <summary>Long clips, such as music, that were in use in the previous frame.</summary>
     List<SoundClip> _longBefore = [];
 
-    /// <summary>Long clips that are playing in this frame.</summary>
+    /// <summary>Long clips that are in use in this frame.</summary>
     List<SoundClip> _long = [];
 
     readonly Reverb _leftHall = new(1.6f), _rightHall = new(1.75f, apart: Reverb.OtherEar);
@@ -124,7 +124,7 @@ sealed class VoiceMixer
         }
         if (slot is null)
         {
-            // All slots are in use, because the device lags behind. The sound is tried again in the next frame.
+            // If all slots are in use, because the device lags behind, the sound is tried again in the next frame.
             if (!_idle.TryPop(out slot))
                 return;
             slot.Serial = voice.Serial;

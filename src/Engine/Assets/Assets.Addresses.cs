@@ -16,8 +16,8 @@ partial class Assets
         ByAddress[address] = new(typeof(T), make, labels);
 
     /// <summary>
-    /// Sets the function that finds or makes all assets of exactly this type that aren't registered, such as icons that are drawn from
-    /// their name.
+    /// Sets the function that finds or creates an asset of exactly this type if its address isn't registered, for example an icon that is
+    /// drawn from its name.
     /// </summary>
     public static void Resolve<T>(Func<string, T?> find) where T : EngineObject => Sources[typeof(T)] = find;
 

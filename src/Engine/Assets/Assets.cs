@@ -13,7 +13,7 @@ public static partial class Assets
     static readonly Dictionary<string, List<DataAsset>> DefinitionsByName = [];
     static readonly Dictionary<Type, IList> DefinitionsByType = [];
 
-    /// <summary>Number that increases whenever definitions are added or removed, so that an index can see that it is outdated.</summary>
+    /// <summary>Number that increases whenever definitions are added or removed, so that a cache can see that it is outdated.</summary>
     internal static int Version { get; private set; }
 
     /// <summary>

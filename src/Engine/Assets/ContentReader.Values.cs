@@ -26,8 +26,7 @@ partial class ContentReader
         }
     }
 
-    /// <summary>Converts a JSON value to a type. If that fails, reports the problem and returns the current value.</summary>
-    /// <param name="now">The current value.</param>
+    /// <summary>Converts a JSON value to a type. If that fails, reports the problem and returns <c>now</c>, the value so far.</summary>
     object? Read(Type type, JToken token, object? now)
     {
         if (Nullable.GetUnderlyingType(type) is { } inner)

@@ -124,7 +124,7 @@ sealed partial class ContentReader(string folder, Assembly[] assemblies)
     }
 
     /// <summary>
-    /// Reports defaults for fields that no entry has. In a file with several types of assets, only one of the types needs the field.
+    /// Reports defaults for fields that no entry has. In a file with several types of assets, it is enough if one type has the field.
     /// </summary>
     void CheckDefaults(string file, JObject defaults)
     {

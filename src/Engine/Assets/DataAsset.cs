@@ -10,7 +10,7 @@ public abstract class DataAsset : EngineObject
     protected internal virtual void Check() { }
 
     /// <summary>
-    /// Marks the asset as destroyed when the content is read again, so that code with an old reference looks up the new one.
+    /// Marks the asset as destroyed when the content is read again, so that outdated references can be recognised.
     /// </summary>
     internal void Forget() => IsDestroyed = true;
 }

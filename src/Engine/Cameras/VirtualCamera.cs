@@ -35,7 +35,7 @@ public sealed class Framing
     /// </summary>
     public float slack;
 
-    /// <summary>Extra distance at which the camera may stay before it comes nearer to a group, as a share of the needed distance.</summary>
+    /// <summary>How much further away from a group than necessary the camera may stay, as a share of the necessary distance.</summary>
     public float slackDistance;
 
     /// <summary>
@@ -231,8 +231,7 @@ public sealed class VirtualCamera : Component
         }
 
         float distance = Math.Clamp(MathF.Max(needed.X, needed.Y), framing.distance, MathF.Max(framing.distance, framing.longestDistance));
-        // The camera backs off at once. It comes nearer only until the distance is within slackDistance, and gradually if
-        // nearing is above 0.
+        // If the camera is further away than slackDistance allows, it comes nearer: gradually if nearing is above 0.
         if (_placed && _distance > distance)
         {
             float enough = MathF.Min(_distance, distance * (1 + framing.slackDistance));

@@ -33,7 +33,7 @@ public sealed class Finger
 
     public bool IsDown { get; private set; }
 
-    /// <summary>Real time at which the finger last came down. After a slow frame, the press is handled later than this.</summary>
+    /// <summary>Real time at which the finger last came down, even if the press was handled later.</summary>
     internal double PressedAt { get; private set; }
 
     /// <summary>Whether the finger came down in this frame.</summary>

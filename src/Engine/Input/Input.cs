@@ -29,7 +29,7 @@ public static class Input
 
     public static bool PointerReleased => Known[0].IsReleased;
 
-    /// <summary>Notches by which the mouse wheel has turned in this frame. Positive is away from the player.</summary>
+    /// <summary>Notches by which the mouse wheel has turned in this frame. Positive y is away from the player.</summary>
     public static Vector2 Wheel { get; private set; }
 
     /// <summary>Characters typed in this frame; '\b' deletes, '\n' confirms.</summary>

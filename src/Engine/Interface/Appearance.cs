@@ -2,7 +2,7 @@ namespace Engine;
 
 /// <summary>A visible graphic, with everything that depends on its parents, such as its place, opacity and mask.</summary>
 /// <param name="Scrolled">
-/// Vertical position of the content of the outermost mask, such as a list, in window pixels. 0 if the graphic isn't inside a mask.
+/// Vertical position, in window pixels, of the content of the outermost mask around the graphic. 0 if there is no mask.
 /// </param>
 public readonly record struct Appearance(
     Graphic Graphic, Matrix3x2 ToPixel, Area Clip, float Alpha, float Dim, float Sink, bool CatchesPointer, float Scrolled);

@@ -8,17 +8,16 @@ public abstract class Handlers<THandler> where THandler : Delegate
 {
     readonly List<THandler> _bound = [], _added = [];
 
-    /// <summary>Whether the event has no handlers.</summary>
     public bool IsEmpty => _bound.Count == 0 && _added.Count == 0;
 
-    /// <summary>Adds a permanent handler, for example in a layout.</summary>
+    /// <summary>Adds a handler that can't be removed.</summary>
     public void Bind(THandler handler) => _bound.Add(handler);
 
     public void Add(THandler handler) => _added.Add(handler);
 
     public void Remove(THandler handler) => _added.Remove(handler);
 
-    /// <summary>Removes all handlers except the permanent ones.</summary>
+    /// <summary>Removes all handlers except those that were added with <see cref="Bind"/>.</summary>
     public void RemoveAll() => _added.Clear();
 
     /// <summary>
@@ -51,7 +50,7 @@ public sealed class Listeners<T> : Handlers<Action<T>>
 /// <summary>The handlers of an event that carries no value, such as a click.</summary>
 public sealed class Clicks(Component owner) : Handlers<Action>
 {
-    /// <summary>Calls the handlers, even if the button can't be used.</summary>
+    /// <summary>Calls the handlers without checking whether the control can be used.</summary>
     public void Raise() => CallAll(owner, static (handler, _) => handler(), owner);
 }
 

@@ -36,7 +36,7 @@ public sealed class Canvas : Component
     /// <summary>If true, a nested canvas is sorted like a root canvas, and the masks of its parents don't apply to it.</summary>
     public bool OverrideSorting { get; set; }
 
-    /// <summary>Whether the pointer finds the graphics of this canvas. Nested canvases decide this for themselves.</summary>
+    /// <summary>If false, the pointer ignores the graphics of this canvas. Nested canvases have their own setting.</summary>
     public bool CatchesPointer { get; set; } = true;
 
     public bool IsRoot => Transform.Parent?.Object.GetInParents<Canvas>(inactive: true) is null;
@@ -110,7 +110,7 @@ public sealed class CanvasGroup : Component, IFades
     public bool BlocksPointer { get; set; } = true;
 }
 
-/// <summary>Hides all parts of its object's children that lie outside of its rectangle. These parts can't be touched either.</summary>
+/// <summary>Hides the parts of its object's children that lie outside of its rectangle. These parts can't be touched either.</summary>
 public sealed class RectMask : Component
 {
     /// <summary>

@@ -2,7 +2,7 @@ namespace Engine;
 
 /// <summary>
 /// Shows the particle systems of its object and all children on the canvas. The particles are drawn together with this object, so graphics
-/// that are drawn later cover them. Their sizes and distances are in canvas units.
+/// that are drawn later cover them. Sizes and distances of particles are in canvas units.
 /// </summary>
 public sealed class CanvasParticles : Graphic
 {
@@ -22,7 +22,7 @@ public sealed class CanvasParticles : Graphic
         }
     }
 
-    /// <summary>Matrix from the canvas to this rectangle, for particles that stay behind when their object moves.</summary>
+    /// <summary>Matrix that converts positions on the canvas to positions in this rectangle.</summary>
     public Matrix4x4 FromCanvas => Matrix4x4.Invert(Transform.Matrix, out var back) ? back : Matrix4x4.Identity;
 }
 
@@ -51,7 +51,7 @@ public sealed class ParticleAttractor : Component
         {
             if (particle.Age < FreeFlight)
                 continue;
-            // Divides the remaining distance by the remaining life, so that every particle arrives in time.
+            // This speed brings the particle to the goal by the end of its life. At the beginning of the pull, the particle is slower.
             particle.Velocity = (goal - particle.Position) / MathF.Max(particle.Remaining, time)
                 * MathF.Min(1, (particle.Age - FreeFlight) * 3 + .3f);
             if (particle.Remaining > time * 1.01f)

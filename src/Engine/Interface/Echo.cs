@@ -19,8 +19,8 @@ readonly record struct Touch(Vector2 Place, SceneObject? Control)
     public bool IsAt(Vector2 place) => Vector2.Distance(Place, place) < Pointer.DragThreshold * PhoneFrame.Scale;
 
     /// <summary>
-    /// Returns whether both taps do the same. Controls without a meaning are compared by path, because they may have been rebuilt. A
-    /// destroyed control isn't the same as no control.
+    /// Returns whether both taps do the same. Without a <see cref="Selectable.Meaning"/>, controls with the same path count as one,
+    /// because the control may have been rebuilt.
     /// </summary>
     public bool MeansTheSame(Touch other) =>
         _meaning == other._meaning && _isOn == other._isOn
@@ -42,7 +42,7 @@ static class Echo
     /// <summary>Notes when the effects of taps were drawn, and forgets old taps. Must run before new touches are checked.</summary>
     public static void BeginFrame()
     {
-        // Forgets old taps, which would keep closed screens in memory. They are kept for a few seconds, because a slow frame can delay the
+        // Old taps would keep closed screens in memory. They are only forgotten after a few seconds, because a slow frame can delay the
         // check of a press.
         Taps.RemoveAll(static tap => Clock.RealTime - tap.AnsweredAt > 10 * Seconds);
         for (int i = 0; i < Taps.Count; i++)

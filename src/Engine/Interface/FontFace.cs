@@ -59,7 +59,7 @@ public sealed class FontFace
         return width;
     }
 
-    /// <summary>Returns the outline of a letter as closed lines. Points are shares of the font size, with y up from the baseline.</summary>
+    /// <summary>Returns the outline of a letter as closed lines. Coordinates are shares of the font size, y up from the baseline.</summary>
     public List<Vector2[]> Outline(int glyph)
     {
         var contours = new List<Vector2[]>();
@@ -192,7 +192,7 @@ public sealed class FontFace
         for (int i = 0; i < U16(table + 2); i++)
         {
             int place = table + (int)U32(table + 4 + i * 8 + 4);
-            // Format 12 contains all of Unicode, format 4 only the first 65,536 characters.
+            // Prefers format 12, because format 4 can't contain characters above 65,535.
             if (U16(place) == 12 || U16(place) == 4 && best < 0)
                 best = place;
         }
@@ -234,7 +234,7 @@ public static class Fonts
 {
     static readonly Lazy<FontFace> BoldFace = new(static () => Load("ExtraBold")), PlainFace = new(static () => Load("SemiBold"));
 
-    /// <summary>Extra-bold font for names, numbers and buttons.</summary>
+    /// <summary>Extra-bold font, the default for labels.</summary>
     public static FontFace Bold => BoldFace.Value;
 
     /// <summary>Semi-bold font for sentences.</summary>

@@ -10,7 +10,7 @@ public abstract class Graphic : Component, IHasColour, IFades
 
     public float Opacity { get => Colour.A; set => Colour = Colour with { A = value }; }
 
-    /// <summary>Optional settings for drawing. The number "_Grey", from 0 to 1, removes the colour.</summary>
+    /// <summary>Optional settings for drawing, such as "_Grey": from 0 (full colour) to 1 (greyscale).</summary>
     public Material? Material { get; set; }
 
     /// <summary>Whether the pointer stops here instead of reaching what lies behind. By default, text lets the pointer through.</summary>
@@ -31,7 +31,7 @@ public enum ImageForm
     /// <summary>The image is stretched to the rectangle.</summary>
     Stretched,
 
-    /// <summary>Only a part of the image is shown, for bars and cooldowns.</summary>
+    /// <summary>Only the share <see cref="Image.Fill"/> of the image is shown, for example for bars and cooldowns.</summary>
     Filled,
 }
 
@@ -45,8 +45,8 @@ public sealed class Image : Graphic
     public Sprite? Sprite { get; set; }
 
     /// <summary>
-    /// How the sprite fits into the rectangle. A <see cref="Piece"/>, such as a panel, always fills the rectangle without stretching its
-    /// corners and edges.
+    /// How the sprite fits into the rectangle. A <see cref="Piece"/>, such as a panel, adapts to any rectangle, so
+    /// <see cref="ImageForm.Whole"/> and <see cref="ImageForm.Stretched"/> look the same.
     /// </summary>
     public ImageForm Form { get; set; }
 

@@ -20,7 +20,7 @@ public static class Hand
 
     /// <summary>
     /// Returns the pixel at which a press reaches a control with this name or text, or an object in the world with this name. Returns null
-    /// if all of them are hidden, covered or disabled.
+    /// if none can be pressed.
     /// </summary>
     public static Vector2? Reach(string what) => Matches(what)
         .Concat(Scenes.Everything().Where(thing => thing.Transform is not RectTransform && thing.ActiveInHierarchy && IsCalled(thing, what)))
@@ -112,7 +112,7 @@ public static class Hand
 
     public static void Tap(SceneObject thing) => Tap(PixelOf(thing));
 
-    /// <summary>Taps whatever is at this pixel, even if something covers the intended element.</summary>
+    /// <summary>Taps this pixel without checking what is there.</summary>
     public static void Tap(Vector2 pixel) => Hold(pixel, 0);
 
     /// <summary>Keeps the finger down on an element for some seconds.</summary>

@@ -41,7 +41,7 @@ public sealed class Label : Graphic, ILayoutElement
 
     public float LineHeight { get => _lineHeight; set => Set(ref _lineHeight, value); }
 
-    /// <summary>Width of the dark line around the letters, as a share of the size.</summary>
+    /// <summary>Width of the dark line around the letters, as a share of the font size.</summary>
     public float Outline { get; set; } = .07f;
 
     public Colour OutlineColour { get; set; } = Colour.Ink;
@@ -90,7 +90,7 @@ public sealed class Label : Graphic, ILayoutElement
         }
     }
 
-    /// <summary>Width of the text without wrapping. A little more than measured, so that rounding never breaks a line.</summary>
+    /// <summary>Width of the text without wrapping, and a little more, so that rounding doesn't cause a line break.</summary>
     public float PreferredWidth => _preferredWidth + .1f;
 
     public float PreferredHeight { get; private set; }

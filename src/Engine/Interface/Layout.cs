@@ -24,8 +24,8 @@ interface ILayoutController
 }
 
 /// <summary>
-/// Sets the sizes and places of all rectangles that are part of a layout. This happens at the end of each frame, and only where something
-/// has changed: first all widths, then all heights.
+/// Sets the sizes and places of all rectangles that are part of a layout: first the widths, then the heights. At the end of each frame,
+/// this updates the layouts that have changed.
 /// </summary>
 public static class Layout
 {
@@ -41,7 +41,7 @@ public static class Layout
             Dirty.Add(rect);
     }
 
-    /// <summary>Sets a property on which the layout of a component depends. If the value changes, requests a new layout.</summary>
+    /// <summary>Sets a property that affects the layout. If its value changes, requests a new layout.</summary>
     internal static void Set<T>(Component owner, ref T kept, T value)
     {
         if (EqualityComparer<T>.Default.Equals(kept, value))
@@ -51,7 +51,7 @@ public static class Layout
             MarkDirty(owner.Object.Rect);
     }
 
-    /// <summary>Updates the layout now instead of at the end of the frame, so that sizes and places are final.</summary>
+    /// <summary>Updates all changed layouts now instead of at the end of the frame, so that the new sizes and places can be read.</summary>
     public static void ForceUpdate()
     {
         for (int i = 0; i < MostRounds && Dirty.Count > 0; i++)
@@ -68,7 +68,7 @@ public static class Layout
         }
     }
 
-    /// <summary>Updates the layout of a rectangle, and of everything that depends on it, now and even if nothing has changed.</summary>
+    /// <summary>Updates the whole layout that contains this rectangle now, even if nothing has changed.</summary>
     public static void Rebuild(RectTransform rect) => Arrange(TopOf(rect));
 
     public static float Min(RectTransform rect, int axis) => MathF.Max(0, Ask(rect, axis == 0 ? static e => e.MinWidth : static e => e.MinHeight));

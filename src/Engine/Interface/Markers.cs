@@ -33,7 +33,7 @@ public sealed class Marker : Component
     public MarkerTarget Target { get; internal set; } = null!;
 }
 
-/// <summary>Shows one marker for every target in the world.</summary>
+/// <summary>Creates and places the markers of all targets in the world.</summary>
 public sealed class MarkerLayer : Component
 {
     readonly Dictionary<MarkerTarget, Marker> _markers = [];
@@ -159,7 +159,7 @@ public sealed class MarkerLayer : Component
         float distance = Vector2.Distance(from, to);
         if (distance >= Spacing)
             return;
-        // If both icons are at the same place, pushes them apart at right angles to the line from there to the middle of the screen.
+        // Two icons at the same place are pushed sideways, as seen from the middle of the screen.
         var way = Vector2.Normalize(distance > .01f ? to - from : new(from.Y - inside.Middle.Y, inside.Middle.X - from.X));
         var push = way * (Spacing - distance) / 2;
         one.LocalPosition = new(OnEdge(from - push), 0);

@@ -47,7 +47,7 @@ public sealed class PageView : Component
         if (_wasDragged)
         {
             _wasDragged = false;
-            // A quick flick turns one page, however short the distance was.
+            // A quick flick turns the page even if the current one is still the nearest.
             int nearest = Enumerable.Range(0, PageCount).MinBy(page => MathF.Abs(Distance(page)));
             float speed = View.Velocity.X;
             GoTo(nearest == _page && MathF.Abs(speed) > FlickSpeed ? _page - MathF.Sign(speed) : nearest);

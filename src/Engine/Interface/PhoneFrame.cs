@@ -1,8 +1,8 @@
 namespace Engine;
 
 /// <summary>
-/// The part of the window that shows the game: all of a tall window, or a column in the shape of a phone in the middle of a wide one. The
-/// width is always 400 units, and a taller window shows more height.
+/// The part of the window that shows the interface: all of a tall window, or a column in the shape of a phone in the middle of a wide one.
+/// The width is always 400 units. The height depends on the shape of the window.
 /// </summary>
 public static class PhoneFrame
 {
@@ -32,7 +32,7 @@ public static class PhoneFrame
     /// <summary>Converts canvas units (y up) to window pixels (y down).</summary>
     public static Vector2 ToPixel(Vector2 point) => Corner + new Vector2(point.X, Size.Y - point.Y) * Scale;
 
-    /// <summary>Adapts to the size of the window, and resizes all canvases that fill it.</summary>
+    /// <summary>Adapts the frame to the size of the window, and resizes the canvases that fill the frame.</summary>
     internal static void Fit()
     {
         if (_window == Input.ScreenSize || Input.ScreenSize.X < 1 || Input.ScreenSize.Y < 1)

@@ -12,10 +12,10 @@ public sealed class PointerEvent
     /// <summary>Movement since the last frame.</summary>
     public Vector2 Delta { get; set; }
 
-    /// <summary>Notches by which the mouse wheel has turned. Positive is away from the player.</summary>
+    /// <summary>Notches by which the mouse wheel has turned. A positive y is away from the player.</summary>
     public Vector2 Wheel { get; set; }
 
-    /// <summary>The topmost object under the pointer.</summary>
+    /// <summary>The topmost object of the interface under the pointer.</summary>
     public SceneObject? Hit { get; set; }
 
     /// <summary>The object that has received the press.</summary>
@@ -44,11 +44,11 @@ public interface IPointerExit { void PointerExit(PointerEvent pointer); }
 
 public interface IPointerDrag
 {
-    /// <summary>Called when a finger comes down on this object or on one of its children.</summary>
+    /// <summary>Called when the pointer is pressed on this object or on one of its children.</summary>
     void Touched(PointerEvent pointer) { }
 
     /// <summary>
-    /// Returns whether this component can be dragged in a direction. If not, the nearest parent that can is dragged instead.
+    /// Returns whether this component can be dragged in a direction. If not, the nearest parent that can, if any, is dragged instead.
     /// </summary>
     bool Follows(Vector2 way) => true;
 
@@ -60,8 +60,8 @@ public interface IPointerDrag
 public interface IPointerWheel { void WheelTurned(PointerEvent pointer); }
 
 /// <summary>
-/// Passes the player's input to the interface. An event goes to the topmost object under the pointer, then up its parents to the first one
-/// that handles this kind of event. All components of this object that handle the event are called.
+/// Passes the player's input to the interface. Most events go to the topmost object under the pointer or, if it doesn't handle them, to its
+/// nearest parent that does.
 /// </summary>
 public static class Pointer
 {
@@ -74,7 +74,7 @@ public static class Pointer
     static PointerEvent _event = new();
     static SceneObject? _click, _drag;
 
-    /// <summary>Whether the pointer is over the interface, or was pressed there. The world should not react then.</summary>
+    /// <summary>Whether the pointer is over the interface, or the current press began there. The world should not react then.</summary>
     public static bool IsOverInterface { get; private set; }
 
     /// <summary>The object that receives typed characters, such as a text field.</summary>
@@ -231,7 +231,7 @@ public static class Pointer
                 return;
             _event.IsDragging = true;
             _drag = drag = Follower(drag, _event.Position - _event.PressPosition);
-            // The player is dragging a list, so the button under the finger gets no click.
+            // Dragging an object, such as a list, cancels the click on any other, such as a button in the list.
             if (drag != _event.Pressed)
                 EndPress();
             else if (drag != _click)

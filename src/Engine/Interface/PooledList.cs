@@ -49,7 +49,7 @@ public sealed class PooledList : Component
     /// <summary>Provides the data for <see cref="Initialize()"/>.</summary>
     public CellDataProvider? Provider { get; set; }
 
-    /// <summary>Raised with the vertical position: 1 at the top, 0 at the bottom.</summary>
+    /// <summary>Raised with the vertical scroll position: 1 at the top, 0 at the bottom.</summary>
     public Listeners<float> Scrolled { get; } = new();
 
     public IReadOnlyList<CellData> Data => _data;
@@ -90,7 +90,7 @@ public sealed class PooledList : Component
         Resize();
     }
 
-    /// <summary>Adds data at the end. The scroll position stays the same.</summary>
+    /// <summary>Adds data at the end.</summary>
     public void Add(params IEnumerable<CellData> data)
     {
         _data.AddRange(data);

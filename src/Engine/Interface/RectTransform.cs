@@ -17,7 +17,9 @@ public sealed class RectTransform : Transform
 
     public Vector2 AnchorMax { get => _anchorMax; set => Set(ref _anchorMax, value); }
 
-    /// <summary>The point around which the rectangle is placed, turned and scaled, from 0 to 1, starting at the lower left.</summary>
+    /// <summary>
+    /// Point around which the rectangle is placed, turned and scaled. (0, 0) is its lower left corner, (1, 1) its upper right corner.
+    /// </summary>
     public Vector2 Pivot { get => _pivot; set => Set(ref _pivot, value); }
 
     public Vector2 AnchoredPosition { get => _anchored; set => Set(ref _anchored, value); }

@@ -24,7 +24,7 @@ partial class RichText
         ["br"] = Kind.Break,
     };
 
-    /// <summary>Cache of all tag values so far, because some labels are read again in every frame.</summary>
+    /// <summary>Cache of all tag values so far, so that reading the same value again creates no new string.</summary>
     static readonly ConcurrentDictionary<string, string>.AlternateLookup<ReadOnlySpan<char>> Values =
         new ConcurrentDictionary<string, string>().GetAlternateLookup<ReadOnlySpan<char>>();
 

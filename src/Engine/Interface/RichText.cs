@@ -11,7 +11,7 @@ public readonly record struct TextStyle(FontFace Font, float Size)
 
     public Anchor Alignment { get; init; }
 
-    /// <summary>Distance between two lines, as a share of the size.</summary>
+    /// <summary>Height of a line, as a multiple of the font size.</summary>
     public float LineHeight { get; init; } = 1;
 }
 
@@ -29,7 +29,7 @@ public record struct Letter(int Code, FontFace Font, float Size, float X, float 
 
 /// <summary>
 /// Breaks a text with tags into lines, and places its letters. Tags of different kinds may be closed in any order or never. Upper and lower
-/// case make no difference in tags. Everything that isn't a valid tag is shown as text.
+/// case make no difference in tags. Invalid tags are shown as text.
 /// </summary>
 public sealed partial class RichText
 {
@@ -80,7 +80,7 @@ public sealed partial class RichText
         return plain.ToString();
     }
 
-    /// <summary>Returns the text with all tags disabled, so that names of other players are shown as they were typed.</summary>
+    /// <summary>Returns the text with all tags disabled, so that a text from a player is shown as it was typed.</summary>
     public static string Escape(string? text)
     {
         // An invisible character without width. After the bracket, it makes every tag invalid.
@@ -227,7 +227,7 @@ public sealed partial class RichText
                 stack.Pop();
         }
 
-        /// <summary>Adds a letter. If the line has no room for the letter, begins a new line, unless a tag forbids this.</summary>
+        /// <summary>Adds a letter. If it doesn't fit into the line, breaks the line where this is allowed.</summary>
         /// <param name="letter">The letter to add. Its width is still a share of its size.</param>
         void Put(Letter letter)
         {
@@ -247,7 +247,7 @@ public sealed partial class RichText
                 _wordStart = Letters.Count;
         }
 
-        /// <summary>Moves the last word to the next line. A word that is wider than a line is split.</summary>
+        /// <summary>Moves the last word to the next line. A word that is wider than a line is split, unless a tag forbids this.</summary>
         /// <param name="newest">The letter that didn't fit. It isn't in the list yet.</param>
         void Wrap(ref Letter newest)
         {
@@ -295,8 +295,7 @@ public sealed partial class RichText
             else
             {
                 float height = _lineHeight ?? usualHeight, air = height - tallest;
-                // A height from a tag is the distance to the line before, so all extra space goes above the letters. Otherwise, half of
-                // the extra space goes below.
+                // If a tag sets the height, all extra space goes above the letters. Otherwise, half of it goes below them.
                 baseline = _bottom + ascent + (_lineHeight is null ? air / 2 : air);
                 _bottom += height;
             }
@@ -327,7 +326,6 @@ public sealed partial class RichText
         }
     }
 
-    /// <summary>Returns the middle and the size of an inline image.</summary>
     public static (Vector2 middle, float size) SpritePlace(in Letter letter) =>
         (new(letter.X + letter.Width / 2, letter.Y - letter.Size * letter.Font.CapitalHeight / 2), letter.Size * SpriteHeight);
 }

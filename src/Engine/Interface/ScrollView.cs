@@ -13,8 +13,8 @@ public enum ScrollEnds
 }
 
 /// <summary>
-/// Shows a part of larger content, which the player moves with a finger or the mouse wheel. After a push, the content glides on for a
-/// while.
+/// Shows a part of larger content, which the player moves with a finger or the mouse wheel. With <see cref="Inertia"/>, the content glides
+/// on after a push.
 /// </summary>
 public sealed class ScrollView : Component, IPointerDrag, IPointerWheel, ILayoutElement
 {
@@ -109,7 +109,7 @@ public sealed class ScrollView : Component, IPointerDrag, IPointerWheel, ILayout
         var step = AlongScrollAxes(new(-wheel.X, -wheel.Y)) * WheelStep;
         if ((step + Overshoot(step)).LengthSquared() < 1 && Pointer.HandlerAbove<IPointerWheel>(Object) is { } above)
         {
-            // At the end of its content, this view passes the event on to the scroll view around it.
+            // At the end of its content, this view passes the event on, for example to a scroll view around it.
             Pointer.Send<IPointerWheel>(above, handler => handler.WheelTurned(pointer));
             return;
         }

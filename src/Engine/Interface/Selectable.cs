@@ -1,8 +1,6 @@
 namespace Engine;
 
-/// <summary>
-/// Base class of all controls that can be pressed. By default, they sink while they are pressed, and look dim while they are disabled.
-/// </summary>
+/// <summary>Base class of controls that can be pressed, such as buttons, toggles and sliders.</summary>
 public abstract class Selectable : Component, IPointerDown, IPointerUp
 {
     const float ShakeSeconds = .35f;
@@ -12,7 +10,7 @@ public abstract class Selectable : Component, IPointerDown, IPointerUp
 
     public bool Interactable { get; set; } = true;
 
-    /// <summary>Whether the control looks dim while it is disabled. False for controls that show this in another way.</summary>
+    /// <summary>Whether the control looks dim while it is disabled.</summary>
     public bool LooksDim { get; set; } = true;
 
     /// <summary>Whether the control sinks while it is pressed.</summary>
@@ -24,7 +22,7 @@ public abstract class Selectable : Component, IPointerDown, IPointerUp
     /// </summary>
     public string? Meaning { get; set; }
 
-    /// <summary>How far the control is pressed now, from 0 to 1.</summary>
+    /// <summary>How far the control has sunk, from 0 to 1.</summary>
     public float Sink { get; private set; }
 
     /// <summary>Offset to the right in units, while the control shakes because it can't be used.</summary>
@@ -33,7 +31,7 @@ public abstract class Selectable : Component, IPointerDown, IPointerUp
     /// <summary>Raised when a button or toggle is clicked but can't be used.</summary>
     public Clicks Refused => field ??= new(this);
 
-    /// <summary>Whether the control is active and enabled, and no <see cref="CanvasGroup"/> around it forbids its use.</summary>
+    /// <summary>Whether the control is active, enabled and interactable, and no <see cref="CanvasGroup"/> forbids its use.</summary>
     public bool CanBeUsed
     {
         get

@@ -287,7 +287,7 @@ public sealed partial class Model
     }
 
     /// <summary>
-    /// Makes a figure look hand-painted: every face varies a little in brightness, and the figure gets darker towards the ground.
+    /// Makes a figure look hand-painted: its faces vary a little in brightness, and get darker towards the ground.
     /// </summary>
     public void Weather(Shape shape)
     {

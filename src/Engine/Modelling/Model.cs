@@ -29,7 +29,6 @@ public sealed partial class Model
     public static Model Get(string name) =>
         Find(name) ?? throw new ArgumentException($"No .model file describes \"{name}\".");
 
-    /// <summary>Returns the model of this name, or null if no .model file describes it.</summary>
     public static Model? Find(string name) => All.GetValueOrDefault(name);
 
     public static IEnumerable<Model> Everything => All.Values;
@@ -60,7 +59,7 @@ public sealed partial class Model
 
     public bool Has(string note) => _notes.ContainsKey(note) || _words.ContainsKey(note);
 
-    /// <summary>Returns named numbers from the model's first line, such as the angles of its icon. Null if the name isn't there.</summary>
+    /// <summary>Returns the model's numbers of this name, such as the angles of its icon. Null if there are none.</summary>
     public float[]? Note(string name) => _notes.GetValueOrDefault(name);
 
     public string? Word(string name) => _words.GetValueOrDefault(name);

@@ -36,7 +36,7 @@ public sealed partial class Shape
         if (IsFar)
         {
             sides = FarSides(sides, rings);
-            // In distant views, thin solids have only one colour.
+            // In distant views, solids with up to four sides have only one colour.
             if (colours.Length == 1 || sides <= 4)
                 (colours, rings) = ([colours[0]], FarRings(rings));
         }
@@ -252,7 +252,7 @@ public sealed partial class Shape
     }
 
     /// <summary>
-    /// Returns a point on the outline between circle and square. A squareness of 2 is a circle, more is closer to a square.
+    /// Returns a point on the outline of a rounded square. A squareness of 2 makes it a circle, and higher numbers sharpen its corners.
     /// </summary>
     static Vector2 Rounded(float angle, float squareness)
     {

@@ -44,7 +44,9 @@ public sealed class Skeleton
     readonly Vector3[] _places = new Vector3[Joints];
     readonly Joint[] _soles;
 
-    /// <summary>Positions at which the heel and the ball of a foot touch the ground, in units in front of the foot's joint.</summary>
+    /// <summary>
+    /// Distances from the foot's joint forward to the heel and to the ball of the foot, in units. Negative if they are behind the joint.
+    /// </summary>
     (float heel, float ball) _foot = (-.05f, .13f);
 
     public Skeleton(string frame)

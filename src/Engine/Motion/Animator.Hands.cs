@@ -16,7 +16,7 @@ public sealed partial class Animator
         goal = goal with { Position = position, Rotation = rotation };
     }
 
-    /// <summary>Sets how far a hand moves and turns to its goal: 0 leaves the hand where the clip puts it, 1 reaches the goal.</summary>
+    /// <summary>Sets how much a hand's position and rotation follow its goal: from 0 (only the clip) to 1 (only the goal).</summary>
     public void SetHandGoalWeight(Joint hand, float position, float rotation)
     {
         ref var goal = ref _hands[hand == Joint.ForeR ? 0 : 1];
@@ -61,7 +61,7 @@ public sealed partial class Animator
         lower = Bone(elbow, end, Vector3.Lerp(front, wanted, Math.Clamp(goal.RotationWeight, 0, 1)));
     }
 
-    /// <summary>Returns the matrix of an arm's joint. A resting arm hangs down along -y.</summary>
+    /// <summary>Returns the matrix of a joint at <c>from</c> whose -y axis points to <c>to</c>.</summary>
     static Matrix4x4 Bone(Vector3 from, Vector3 to, Vector3 front)
     {
         var up = Vector3.Normalize(from - to);

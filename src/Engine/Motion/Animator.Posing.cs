@@ -28,7 +28,7 @@ public sealed partial class Animator
     double _gapAt;
 
     /// <summary>
-    /// The body's position at the previous update, to measure how far it has walked. Null before the animator is enabled.
+    /// Position from which the next update measures how far the body has walked. If this is null, the next update counts no distance.
     /// </summary>
     Vector3? _stand;
 
@@ -109,7 +109,7 @@ public sealed partial class Animator
         thing.Recall();
     }
 
-    /// <summary>Shows a clip of a timeline at a certain time. Null returns the figure to its own animation.</summary>
+    /// <summary>Shows a clip of a timeline at a certain time. If the clip is null, the figure returns to its own animation.</summary>
     internal void Show(Clip? clip, float time, float seconds)
     {
         if (clip != _shown)

@@ -174,9 +174,7 @@ public sealed partial class Animator
             AnimationEvents.Call(Object, method);
     }
 
-    /// <summary>
-    /// Advances a layer. Time that is left when a state ends goes into the next state, so no time is lost in a long frame.
-    /// </summary>
+    /// <summary>Advances a layer. If a clip ends within this time, the next round or state gets the rest of it.</summary>
     void Advance(int index, float seconds)
     {
         var layer = _layers[index];

@@ -26,7 +26,7 @@ public sealed partial class Animator : Component
         {
             _moveset = value;
             _values = new Value[value?.Parameters.Count ?? 0];
-            // These two are factors on speeds, so they start at 1.
+            // Speed factors start at 1.
             SetFloat("AttackSpeed", 1);
             SetFloat("MovingSpeed", 1);
             Begin();
@@ -63,7 +63,10 @@ public sealed partial class Animator : Component
             _values[at].Number = value;
     }
 
-    /// <summary>Moves a parameter smoothly towards a value. Most of the change is done after the damping time, in seconds.</summary>
+    /// <summary>
+    /// Moves a parameter a little towards a value. If called in every frame, most of the change is done after <c>damping</c> seconds.
+    /// </summary>
+    /// <param name="seconds">Seconds since the previous call.</param>
     public void SetFloat(string name, float value, float damping, float seconds)
     {
         if (Find(name, out int at))
@@ -79,7 +82,7 @@ public sealed partial class Animator : Component
             _values[at].Raised++;
     }
 
-    /// <summary>Raises a trigger. It is handled when all animators are next updated, or when <see cref="Update"/> is called.</summary>
+    /// <summary>Raises a trigger, which is handled at the animator's next update.</summary>
     public void SetTrigger(string name)
     {
         if (!Find(name, out int at))
@@ -121,7 +124,7 @@ public sealed partial class Animator : Component
 
     public IReadOnlyList<Clip> GetNextClips(int layer = 0) => IsInTransition(layer) ? _layers[layer].State!.Clips : [];
 
-    /// <summary>All clips that this figure can play.</summary>
+    /// <summary>All clips of the moveset, each listed once.</summary>
     public IEnumerable<Clip> Clips => _moveset?.States.SelectMany(state => state.Clips).Distinct() ?? [];
 
     AnimatorState Describe(int layer, Playing playing) => playing.State is not { } state

@@ -113,8 +113,7 @@ public sealed class Clip : EngineObject
         int standing = ways.Count(static way => way > 0);
         if (standing == 0)
             return new(0, Length, []);
-        // While no foot is on the ground, the body moves at its average speed. The speed is also limited, because the body would otherwise
-        // nearly stop whenever a foot is set down.
+        // While no foot pushes the body forward, the average speed is used. Limits keep the speed from changing too much during a round.
         float usual = ways.Sum() / standing;
         return new(ways.Sum(Smoothed), Length, [.. ways.Select(Smoothed)]);
 

@@ -10,7 +10,7 @@ namespace Engine;
 /// .45 armr -20,0,10 hard !Hit      "hard" or the name of an ease says how the joints move to this pose; !Name calls a method
 /// .9 =Ready                        the first pose of another clip
 ///
-/// moves biped:                     the moves of all bipeds; "moves Zombie: like biped" copies them and changes some
+/// moves biped:                     the usual moves of bipeds; "moves Zombie: like biped" copies them and changes some
 /// 1,4 Idle gaits Walk,Run          TriggerNumber, ActionNumber and the clip; or the name of a trigger and the clip
 /// 2,1 Chop by AttackSpeed
 /// </code>
@@ -208,7 +208,7 @@ public static class MotionText
         var other = new Pose { Offset = pose.Offset * new Vector3(-1, 1, 1) };
         for (var joint = Joint.Hips; joint <= Joint.Tail; joint++)
         {
-            // For arms and legs, the left joint comes right after the right one, so the lowest bit swaps them.
+            // In the enum, ArmL follows ArmR, and so on for all arms and legs. Flipping the lowest bit therefore swaps the sides.
             var twin = joint is >= Joint.ArmR and <= Joint.ShinL ? (Joint)((int)joint ^ 1) : joint;
             other[twin] = pose[joint] * new Vector3(1, -1, -1);
         }

@@ -10,7 +10,7 @@ public sealed class MoveState
     public string Name { get; init; } = "";
 
     /// <summary>
-    /// The values of "TriggerNumber" and "ActionNumber" that start this state, unless it has a <see cref="Trigger"/> of its own.
+    /// The values of "TriggerNumber" and "ActionNumber" that select this state, unless it has a <see cref="Trigger"/> of its own.
     /// </summary>
     public (int trigger, int action) Numbers { get; init; }
 

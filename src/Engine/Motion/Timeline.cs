@@ -19,7 +19,7 @@ public sealed class Timeline : Component
 
     public bool IsPlaying { get; private set; }
 
-    /// <summary>Raised when a playing timeline has reached its end, was stopped, or its object was deactivated.</summary>
+    /// <summary>Raised whenever a playing timeline stops, whatever the reason.</summary>
     public event Action<Timeline>? Stopped;
 
     /// <summary>
@@ -70,7 +70,7 @@ public sealed class Timeline : Component
         return found;
     }
 
-    /// <summary>Plays from the current <see cref="Time"/>. After a stop, that is the beginning.</summary>
+    /// <summary>Plays from the current <see cref="Time"/>.</summary>
     public void Play()
     {
         if (IsPlaying || !IsActiveAndEnabled)
@@ -123,7 +123,7 @@ public sealed class Timeline : Component
     {
         float from = _signalledUntil;
         _signalledUntil = _time;
-        // A signal may stop the timeline or change its time. Then the remaining tracks are skipped.
+        // A signal may stop the timeline or change its time. The remaining tracks then show the new time.
         for (int i = 0; i < Tracks.Count && _signalledUntil == _time; i++)
         {
             try

@@ -11,7 +11,7 @@ public abstract class TimelineTrack(string name)
     /// </summary>
     public SceneObject? Binding { get; set; }
 
-    /// <summary>Time in seconds at which the track's last span or event is over.</summary>
+    /// <summary>Seconds from the timeline's beginning to the track's end.</summary>
     public virtual float End { get; private protected set; }
 
     internal abstract void Show(float time, float seconds);
@@ -31,7 +31,7 @@ public record struct Span(float Start, float End)
 
 /// <summary>
 /// Activates the track's object during these spans and deactivates it otherwise. If a span lasts until the timeline's end, the object stays
-/// active.
+/// active afterwards.
 /// </summary>
 public sealed class ActivationTrack(string name, params Span[] spans) : TimelineTrack(name)
 {
@@ -157,7 +157,7 @@ public sealed class CameraTrack(string name) : TimelineTrack(name)
 {
     readonly List<(Span span, VirtualCamera camera, float blend)> _shots = [];
 
-    /// <summary>Adds a shot. The blend to its camera lasts this many seconds; 0 is a cut.</summary>
+    /// <summary>Adds a shot. The transition to its camera takes <c>blend</c> seconds; 0 is a cut.</summary>
     public CameraTrack Shot(float start, float end, VirtualCamera camera, float blend = 0)
     {
         _shots.Add((new(start, end), camera, blend));
@@ -208,8 +208,8 @@ public sealed class SignalTrack(string name) : TimelineTrack(name)
 }
 
 /// <summary>
-/// One span of a <see cref="ControlTrack"/>, and the object that is active during this span. The object may be set while the timeline
-/// plays.
+/// One span of a <see cref="ControlTrack"/>, and the object that is active during this span. The object can be set until the span
+/// begins.
 /// </summary>
 public sealed class ControlClip(float start, float end, SceneObject? source = null)
 {
@@ -221,7 +221,7 @@ public sealed class ControlClip(float start, float end, SceneObject? source = nu
 }
 
 /// <summary>
-/// Activates objects during certain spans. Meant for effects and other timelines, which play as soon as their object is active.
+/// Activates objects during certain spans. Meant for effects and timelines that start when their object is activated.
 /// </summary>
 public sealed class ControlTrack(string name, params ControlClip[] clips) : TimelineTrack(name)
 {

@@ -182,7 +182,7 @@ public abstract class Tween
         }
         catch (Exception error)
         {
-            // Usually an object that the tween changes was destroyed. The tween is killed, because it would fail again in every frame.
+            // The tween is killed, because it would probably fail again in every frame.
             Log.Error(error, _life);
             Kill();
         }

@@ -33,7 +33,7 @@ public readonly record struct TweenValue(Vector4 Value)
 /// </summary>
 public sealed class TweenComponent : Component
 {
-    /// <summary>Name by which <see cref="RestartAll(SceneObject, string?)"/> finds this component among others.</summary>
+    /// <summary>Name by which methods such as <see cref="RestartAll(SceneObject, string?)"/> find this component.</summary>
     public string id = "";
 
     public TweenTarget target;

@@ -43,7 +43,7 @@ public sealed partial class SceneObject
         return null;
     }
 
-    /// <summary>Calls a function for this object and its active children, until the function returns a result.</summary>
+    /// <summary>Calls a function for this object and everything active below it, until the function returns a result.</summary>
     internal SceneObject? FirstActive<T>(T wanted, Func<SceneObject, T, SceneObject?> ask)
     {
         if (!_activeSelf || _isEnding)

@@ -70,7 +70,7 @@ public sealed partial class SceneObject : EngineObject
     /// </summary>
     internal bool IsAwake { get; set; }
 
-    /// <summary>Whether this object is one of the <see cref="ParticleParts"/>, which are reused after they are destroyed.</summary>
+    /// <summary>Whether <see cref="ParticleParts"/> may reuse this object after it is destroyed.</summary>
     internal bool IsPart { get; init; }
 
     public string Path => Transform.Parent is { } parent ? $"{parent.Object.Path}/{Name}" : Name;
@@ -104,11 +104,11 @@ public sealed partial class SceneObject : EngineObject
     // ------------------------------------------------------------ components
 
     /// <summary>
-    /// Adds a component. On an active object, the component is created and enabled before this returns, except in a recipe.
+    /// Adds a component. On an active object, the component is created before this returns, unless a recipe is still building the object.
     /// </summary>
     public T Add<T>() where T : Component, new() => (T)Attach(new T());
 
-    /// <summary>Adds a component. The action sets fields that are needed when the component is created.</summary>
+    /// <summary>Adds a component. The action sets its fields before its <c>Created</c> method is called.</summary>
     public T Add<T>(Action<T> setUp) where T : Component, new()
     {
         var component = new T();
@@ -203,7 +203,7 @@ public sealed partial class SceneObject : EngineObject
         }
     }
 
-    /// <summary>Calls a function for every running component of this object. The function may add and remove components.</summary>
+    /// <summary>Calls a function for every running component of this object. The function may add components.</summary>
     internal void Tell<T>(T news, Action<Component, T> tell)
     {
         for (int i = 0; i < Components.Count; i++)
@@ -216,7 +216,7 @@ public sealed partial class SceneObject : EngineObject
     // ------------------------------------------------------------ life cycle
 
     /// <summary>
-    /// Creates, enables or disables all components of this object and its children, after this object's state has changed.
+    /// Creates, enables or disables the components of this object and its active children, after this object's state has changed.
     /// </summary>
     internal void RefreshTree()
     {

@@ -6,7 +6,7 @@ public sealed class Scene(string name, int index = -1)
 {
     public string Name { get; } = name;
 
-    /// <summary>Position in the order in which the game described its scenes, from 0. -1 for a scene without a recipe.</summary>
+    /// <summary>Position in the order in which the game registered its scenes, from 0. -1 for a scene without a recipe.</summary>
     public int Index { get; } = index;
     public bool IsLoaded { get; internal set; }
     internal readonly List<SceneObject> Roots = [];
@@ -14,14 +14,14 @@ public sealed class Scene(string name, int index = -1)
     public IReadOnlyList<SceneObject> RootObjects => Roots;
 }
 
-/// <summary>A request to load a scene. The new objects are built in a later frame, never during the request.</summary>
+/// <summary>A request to load a scene. The scene is built after <see cref="Scenes.Load"/> has returned.</summary>
 public sealed class SceneLoad(string scene)
 {
     public string Scene { get; } = scene;
     public bool IsDone { get; internal set; }
 }
 
-/// <summary>Loads scenes from the recipes that the game has registered, and finds objects in the loaded scene.</summary>
+/// <summary>Loads scenes from the recipes that the game has registered, and finds their objects.</summary>
 public static class Scenes
 {
     static readonly OrderedDictionary<string, Action> Recipes = [];

@@ -244,7 +244,7 @@ public class Transform : EngineObject
 
     internal void Recall() => Moved();
 
-    /// <summary>Called when the place of this object or of a parent has changed.</summary>
+    /// <summary>Marks the place in the world as outdated, for this object and its children.</summary>
     protected virtual void Moved()
     {
         Version++;

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>What a particle looks like. Every look except <see cref="ParticleLook.Mesh"/> is an image.</summary>
+/// <summary>What a particle looks like. Every look except <see cref="ParticleLook.Mesh"/> is flat.</summary>
 public enum ParticleLook : byte
 {
     /// <summary>A soft round light.</summary>

@@ -39,7 +39,7 @@ public sealed partial class ParticleSystem
     long RoundEnd => _round + Math.Max(Clock.Ticks(Duration), Clock.StepTicks);
 
     /// <summary>
-    /// Creates all particles that are due up to this time, in order. Particles that are due while the system is full are left out.
+    /// Creates the particles that are due up to this time, in order. Particles that are due while the system is full are left out.
     /// </summary>
     void GiveBirth(long until)
     {
@@ -98,7 +98,7 @@ public sealed partial class ParticleSystem
         long dies = at + Clock.Ticks(lifetime);
         if (canFill && IsFull(at))
             return;
-        // Skips a particle that would already be dead at the current time.
+        // Skips a particle that would already be dead, unless it counts towards the limit of particles.
         if (dies <= until && !canFill)
             return;
         MakeRoom(_count + 1);
@@ -152,7 +152,7 @@ public sealed partial class ParticleSystem
         return true;
     }
 
-    /// <summary>Returns an upper limit for the number of particles that can be alive at the same time.</summary>
+    /// <summary>Estimates the largest number of particles that can be alive at the same time.</summary>
     float MostAtOnce()
     {
         float bursts = 0;

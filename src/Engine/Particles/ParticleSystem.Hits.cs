@@ -2,7 +2,7 @@ namespace Engine;
 
 public sealed partial class ParticleSystem
 {
-    /// <summary>Speed in units per second below which a particle stays where it has hit something.</summary>
+    /// <summary>If a particle is slower than this after a bounce, in units per second, it stays where it is.</summary>
     const float Rest = .4f;
 
     /// <summary>
@@ -19,7 +19,7 @@ public sealed partial class ParticleSystem
             return;
         if (ReportsHits)
             (_hits ??= []).Add(new(hit.Collider.Object, hit.Point));
-        // The particle is placed slightly above the surface, because the next ray would otherwise start inside the collider.
+        // The particle is placed slightly above the surface, because the next ray could otherwise start inside the collider.
         var place = hit.Point + hit.Normal * .01f;
         var velocity = IsLocal ? Transform.DirectionToWorld(one.Velocity) : one.Velocity;
         velocity = (velocity - 2 * Vector3.Dot(velocity, hit.Normal) * hit.Normal) * Bounce;

@@ -15,7 +15,7 @@ public sealed partial class ParticleSystem
     long _target;
 
     /// <summary>
-    /// Time at which <see cref="Step"/> checks whether the system has ended, in ticks since the first round began. It may check earlier.
+    /// Time by which <see cref="Step"/> must check whether the system has ended, in ticks since the first round began.
     /// </summary>
     long _nextReport;
 
@@ -94,9 +94,7 @@ public sealed partial class ParticleSystem
         return last;
     }
 
-    /// <summary>
-    /// Moves particles over any length of time in one step. Without collisions, the frame rate doesn't affect their paths.
-    /// </summary>
+    /// <summary>Moves particles over any length of time in one step, so that their paths hardly depend on the frame rate.</summary>
     void Move(Span<Particle> particles, long from, long to)
     {
         float seconds = (float)((to - from) / 1e7);

@@ -4,9 +4,7 @@ public sealed partial class ParticleSystem
 {
     static readonly ParticleSystem Blank = new();
 
-    /// <summary>
-    /// Resets all settings and the state, so that the system can be reused. Its particles were removed when it was disabled.
-    /// </summary>
+    /// <summary>Resets all settings and the state, so that the system can be reused.</summary>
     internal override void Renew()
     {
         base.Renew();

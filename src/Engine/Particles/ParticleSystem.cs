@@ -86,7 +86,7 @@ public sealed partial class ParticleSystem : Component
 
     public ParticleShape Shape { get; set; }
 
-    /// <summary>Radius in units of the ball, the ring, the disc or the start of the cone.</summary>
+    /// <summary>Radius of the ball, the ring, the disc or the start of the cone, in units.</summary>
     public float Radius { get; set; } = .5f;
 
     /// <summary>Share of the radius that stays empty in the middle. 1 only leaves the rim.</summary>
@@ -158,7 +158,8 @@ public sealed partial class ParticleSystem : Component
     public ParticleFacing Facing { get; set; }
 
     /// <summary>
-    /// Stretches a particle by the distance that it flies in this many seconds. Only used for <see cref="ParticleFacing.Motion"/>.
+    /// Stretches a particle by the distance that it flies in this many seconds. Used for <see cref="ParticleFacing.Motion"/>, and for
+    /// sparks in the interface.
     /// </summary>
     public float Stretch { get; set; } = .05f;
 
@@ -170,7 +171,7 @@ public sealed partial class ParticleSystem : Component
     /// <summary>Units by which particles are drawn closer to the camera, so that a body doesn't hide the effects on it.</summary>
     public float Nearer { get; set; }
 
-    /// <summary>If true, particles brighten what is behind them, like light. Otherwise, they cover it.</summary>
+    /// <summary>If true, particles look like light. Otherwise, they cover what is behind them.</summary>
     public bool Shines { get; set; } = true;
 
     public Gradient ColourOverLife { get; set; } = Gradient.FadeOut;
@@ -205,7 +206,7 @@ public sealed partial class ParticleSystem : Component
 
     // ------------------------------------------------------------ control
 
-    /// <summary>Whether the system still creates particles or has live ones.</summary>
+    /// <summary>True from the start of the system until its last particle has died.</summary>
     public bool IsPlaying { get; private set; }
 
     /// <summary>Whether the system still creates particles.</summary>

@@ -106,7 +106,7 @@ public sealed class TrailRenderer : Renderer
     }
 
     /// <summary>
-    /// Adds points along the arc on which the blade has turned since the last frame, so that the trail is round at every frame rate.
+    /// Adds points along the arc on which the blade has turned since the newest point, so that the trail is round at every frame rate.
     /// </summary>
     void Swing(in TrailPoint now, Quaternion turn)
     {

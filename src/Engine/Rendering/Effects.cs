@@ -7,7 +7,7 @@ public sealed class Glow : Renderer
 
     public Colour Colour { get; set; } = Colour.Hex(0xffb050);
 
-    /// <summary>Units that the light is drawn further away from the camera than its object.</summary>
+    /// <summary>Units by which the light is drawn behind its object, as seen from the camera.</summary>
     public float Behind { get; set; }
 }
 
@@ -26,7 +26,7 @@ public sealed class TextMesh : Renderer, IHasColour
 {
     public string Text { get; set; } = "";
 
-    /// <summary>Height of a line in units of the world.</summary>
+    /// <summary>Height of a line in units, if the object isn't scaled.</summary>
     public float Size { get; set; } = .6f;
 
     public Colour Colour { get; set; } = Colour.White;

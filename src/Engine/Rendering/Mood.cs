@@ -23,7 +23,7 @@ public sealed record Mood
     /// <summary>Distance from the camera at which the fog begins.</summary>
     public float FogFrom { get; init; } = 900;
 
-    /// <summary>Distance from the camera at which the fog hides everything.</summary>
+    /// <summary>Distance from the camera at which models disappear in the fog.</summary>
     public float FogTo { get; init; } = 1000;
 
     /// <summary>Colour of the mist on the ground. Its alpha is the density.</summary>
@@ -35,9 +35,7 @@ public sealed record Mood
     /// <summary>Factor on the fill light close to the ground. Below 1, it is darker there.</summary>
     public float Foot { get; init; } = .72f;
 
-    /// <summary>
-    /// Width in units of the area with shadows, around the point at which the camera looks. In a smaller area, the shadows are sharper.
-    /// </summary>
+    /// <summary>Width, in units, of the area that has shadows. In a smaller area, the shadows are sharper.</summary>
     public float ShadowWidth { get; init; } = 26;
 
     /// <summary>Background for cameras that have none of their own. Null uses the colour of the fog.</summary>
@@ -79,7 +77,7 @@ public sealed record Mood
         Backdrop = new() { Top = Colour.Hex(0x5fb4e0), Bottom = Colour.Hex(0xd2eee6) },
     };
 
-    /// <summary>Light for figures that are shown on a card or a pedestal: one warm main light and violet shadows.</summary>
+    /// <summary>A warm main light and violet shadows, for example for portraits.</summary>
     public static readonly Mood Stage = new()
     {
         Direction = new(-.5f, -.9f, -.75f),
@@ -99,7 +97,9 @@ public sealed record Backdrop
     /// <summary>Number of stars in the upper half of the background.</summary>
     public int Stars { get; init; }
 
-    /// <summary>Position of the moon, as shares of the view from its upper left corner. Null: there is no moon.</summary>
+    /// <summary>
+    /// Position of the moon, from (0, 0) at the upper left of the view to (1, 1) at the lower right. Null if there is no moon.
+    /// </summary>
     public Vector2? Moon { get; init; }
 
     /// <summary>Radius of the moon, as a share of the view's width or of 9/16 of its height, whichever is smaller.</summary>
@@ -110,6 +110,6 @@ public sealed record Backdrop
 
     public Colour RayColour { get; init; } = Colour.Hex(0xffd080, .5f);
 
-    /// <summary>Point where the sunbeams meet, as shares of the view from its upper left corner.</summary>
+    /// <summary>Point where the sunbeams meet, from (0, 0) at the upper left of the view to (1, 1) at the lower right.</summary>
     public Vector2 RayMiddle { get; init; } = new(.5f, .4f);
 }

@@ -79,7 +79,7 @@ public sealed class RenderTexture(int width, int height) : Sprite("Render Textur
     public int Height { get; } = height;
 }
 
-/// <summary>Lets the game render images whenever it needs them. Without a window, all images are transparent.</summary>
+/// <summary>Renders images for the game. Without a window, all images are transparent.</summary>
 public static class Photographer
 {
     /// <summary>Draws the view of a camera. Set by a program with a window.</summary>

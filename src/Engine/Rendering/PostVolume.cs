@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Settings for the darkened edges of the view. They are drawn over the whole world, but below the interface.</summary>
+/// <summary>Settings for the darkened edges of the view, which are drawn in front of the world and behind the interface.</summary>
 public sealed class PostProfile : EngineObject
 {
     /// <summary>Colour that darkens the edges of the view, to draw attention to the middle and to make text readable.</summary>

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Settings that adapt the graphics to slow and fast machines.</summary>
+/// <summary>The quality of the graphics, and the memory of the machine, by which the game chooses a default.</summary>
 public static class Quality
 {
     internal const int Usual = 1;

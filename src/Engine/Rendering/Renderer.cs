@@ -14,7 +14,7 @@ public abstract class Renderer : Component
     /// <summary>Material that other renderers may use, too. Changing it changes all of them.</summary>
     public Material? SharedMaterial { get; set; }
 
-    /// <summary>This renderer's own copy of its material. Created on first use.</summary>
+    /// <summary>This renderer's own material. Reading it replaces a different <see cref="SharedMaterial"/> with a copy.</summary>
     public Material Material
     {
         get
@@ -32,8 +32,8 @@ public abstract class Renderer : Component
     public virtual Bounds Bounds => new(Transform.Position, Vector3.Zero);
 
     /// <summary>
-    /// Index of the lightmap with this renderer's precalculated light; see <see cref="LightingData"/>. -1 is none. Only stored: nothing
-    /// reads it.
+    /// Index of the lightmap with this renderer's precalculated light; see <see cref="LightingData"/>. -1 if there is none. Without effect,
+    /// because the window uses no lightmaps.
     /// </summary>
     public int LightmapIndex { get; set; } = -1;
 
@@ -53,9 +53,7 @@ public abstract class Renderer : Component
 /// <summary>Draws a shape at the place of its object.</summary>
 public sealed class MeshRenderer : Renderer
 {
-    /// <summary>
-    /// The shape to draw. Renderers that look the same should share one, because each shape is sent to the graphics chip once.
-    /// </summary>
+    /// <summary>The shape to draw. Renderers that look the same should share one shape, to save memory.</summary>
     public Shape? Shape { get; set; }
 
     /// <summary>
@@ -86,7 +84,7 @@ public sealed class MeshRenderer : Renderer
     /// <summary>The shape for which <see cref="_box"/> was calculated.</summary>
     Shape? _boxOf;
 
-    /// <summary>Bounds of the shape. Cached, because they may be read in every frame, and a shape has thousands of vertices.</summary>
+    /// <summary>Bounds of the shape. Cached, because they may be read in every frame, and a shape can have thousands of vertices.</summary>
     Bounds _box;
 }
 

@@ -1,8 +1,6 @@
 namespace Engine;
 
-/// <summary>
-/// An image for the interface. Each subclass describes what it shows; the window creates the pixels when the image is drawn.
-/// </summary>
+/// <summary>An image for the interface. This object only describes what to show; the window provides the pixels.</summary>
 public class Sprite : EngineObject
 {
     public Sprite() { }
@@ -10,12 +8,12 @@ public class Sprite : EngineObject
     public Sprite(string name) => Name = name;
 }
 
-/// <summary>An image of a model from the .model files, seen from the angles that the model's "icon" note gives.</summary>
+/// <summary>An image of a model from the .model files. The model's "icon" note can set the angles from which it is seen.</summary>
 public sealed class ModelSprite(string model, string? palette = null) : Sprite(model)
 {
     public string Model { get; } = model;
 
-    /// <summary>Name of a palette with other colours for the same model, such as those of a rarity.</summary>
+    /// <summary>Name of a palette with other colours for the same model.</summary>
     public string? Palette { get; } = palette;
 }
 

@@ -26,7 +26,7 @@ public sealed class AudioSource : Component
 
     public bool Loops { get; set; }
 
-    /// <summary>Whether the clip starts whenever the object becomes active.</summary>
+    /// <summary>Whether the clip starts whenever this component becomes active.</summary>
     public bool PlaysWhenShown { get; set; } = true;
 
     /// <summary>

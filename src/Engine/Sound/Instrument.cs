@@ -35,7 +35,7 @@ public sealed class Instrument(float[] young, float[]? old = null)
     /// </summary>
     public float Chorus { get; init; }
 
-    /// <summary>Volume of the noise that air, bow or skin adds to a note.</summary>
+    /// <summary>Volume of the noise that breath, a bow or a drumskin adds to a note.</summary>
     public float Breath { get; init; }
 
     /// <summary>Share of the pitch by which a note begins too high, for drums.</summary>
@@ -55,7 +55,7 @@ public sealed class Instrument(float[] young, float[]? old = null)
         return float.Lerp(float.Lerp(_old[at], _old[at + 1], exact - at), fresh, youth);
     }
 
-    /// <summary>Returns how loud people find a steady note of this pitch: its weighted mean square at a level of 1.</summary>
+    /// <summary>Returns the power of a steady note at a level of 1, weighted as people hear it; see <see cref="Weighting"/>.</summary>
     internal float Power(float pitch)
     {
         float all = 0, heard = 0;
@@ -69,8 +69,8 @@ public sealed class Instrument(float[] young, float[]? old = null)
     }
 
     /// <summary>
-    /// Calculates one period of a wave, which has the same power for any harmonics. The first value is repeated at the end, so that values
-    /// can be interpolated.
+    /// Calculates one period of a wave. All waves have the same power. The first value is repeated at the end, so that values can be
+    /// interpolated.
     /// </summary>
     static float[] Wave(float[] harmonics)
     {

@@ -8,8 +8,8 @@ public sealed class MixerGroup : EngineObject
     readonly float _level;
 
     /// <param name="volumeName">Name of the setting in <see cref="Mixer"/> that holds the group's volume.</param>
-    /// <param name="isInPlace">Whether the sounds come from the world, such as those of a fight. They then have the echo of the current
-    /// <see cref="MixerSnapshot"/>, and are compressed together when many play at once.</param>
+    /// <param name="isInPlace">Whether the sounds come from the world, such as those of a fight. Such sounds have the echo of the current
+    /// <see cref="MixerSnapshot"/>, and are lowered while they are too loud together.</param>
     /// <param name="level">Decibels that are always added to the group's volume.</param>
     public MixerGroup(string name, MixerGroup? parent = null, string? volumeName = null, bool isInPlace = false, float level = 0)
     {
@@ -35,7 +35,7 @@ public sealed class MixerGroup : EngineObject
     }
 }
 
-/// <summary>The volumes of the groups in a certain place, and the strength of its echo.</summary>
+/// <summary>The sound of a place: changes to the volumes of groups, and the strength of the echo.</summary>
 public sealed class MixerSnapshot
 {
     /// <summary>Decibels to add to the volume of each group. Groups that aren't listed get 0.</summary>

@@ -41,7 +41,7 @@ public sealed class Performance : Recording
 
     protected override Recording Open() => new Playback(this);
 
-    /// <summary>Returns how much a note adds to the loudness of the piece.</summary>
+    /// <summary>Returns the energy of a note, from which the loudness of the piece is calculated.</summary>
     static double Energy(PlayedNote note)
     {
         const float Step = .02f;
@@ -143,7 +143,7 @@ public sealed class Performance : Recording
         }
     }
 
-    /// <summary>Adds the echo of the room for one ear.</summary>
+    /// <summary>Adds the echo of the room for one ear, and weakens the highest and lowest frequencies.</summary>
     sealed class EarFilter(int apart)
     {
         readonly Reverb _room = new(Echo, dull: .45f, apart);

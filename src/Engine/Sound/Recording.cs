@@ -12,7 +12,7 @@ public class Recording
     /// <summary>Number of samples in a page. Each page can be read without those before it.</summary>
     protected const int Page = 2048;
 
-    /// <summary>Sample value at full loudness. Peaks may be twice as high.</summary>
+    /// <summary>Stored value of a sample at full loudness. Peaks can be nearly twice as high.</summary>
     const float FullLoudness = 1 << 14;
 
     const int Group = 32;

@@ -3,7 +3,7 @@ namespace Engine;
 /// <summary>The echo of a room. Six delays feed back into themselves, and three more delays make the echo dense.</summary>
 /// <param name="seconds">Seconds until the echo is a thousandth as loud.</param>
 /// <param name="dull">How much high notes are muffled: 0 is bare stone, .9 thick carpets.</param>
-/// <param name="apart">Samples by which all delays are longer. If both ears have the same delays, the room sounds narrow.</param>
+/// <param name="apart">Samples to add to each delay. Use different values for the two ears: otherwise, the room sounds narrow.</param>
 public sealed class Reverb(float seconds, float dull = .35f, int apart = 0)
 {
     /// <summary>Value of <c>apart</c> for the second ear.</summary>

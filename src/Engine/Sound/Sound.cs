@@ -26,7 +26,7 @@ public static class Sound
         }
     }
 
-    /// <summary>Raised when another sound device is set. Unused.</summary>
+    /// <summary>Raised when the sound device is set. Unused.</summary>
     public static event Action? DeviceChanged;
 
     /// <summary>All current voices, including paused and delayed ones.</summary>
@@ -84,7 +84,7 @@ public static class Sound
         device.Hear(Voices);
     }
 
-    /// <summary>Sets a voice's volume for each ear, from the distance and the direction of its source.</summary>
+    /// <summary>Sets a voice's volume for each ear, and its echo.</summary>
     static void Place(Voice voice)
     {
         var source = voice.Source;
@@ -103,10 +103,7 @@ public static class Sound
         voice.Echo = voice.IsInPlace ? Mixer.Echo : 0;
     }
 
-    /// <summary>
-    /// Returns the stereo position of a sound: below 0 is left, above 0 right. About 0.4 at the edge of the view, and never more than 0.7,
-    /// so both ears always hear it.
-    /// </summary>
+    /// <summary>Returns the stereo position of a sound, from -0.7 (left) to 0.7 (right), so that both ears always hear it.</summary>
     static float Aside(Vector3 way, Transform ears)
     {
         const float Most = .7f;

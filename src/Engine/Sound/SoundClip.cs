@@ -46,7 +46,7 @@ public sealed class SoundClip : EngineObject
 
     public bool IsMade => _samples.IsValueCreated;
 
-    /// <summary>Starts to render the samples on another thread.</summary>
+    /// <summary>Renders the samples on another thread, after all clips that were ordered earlier.</summary>
     public void Order()
     {
         if (_isOrdered)

@@ -1,12 +1,12 @@
 namespace Engine;
 
-// Layers for background sounds, which last from start to end.
+// Layers that fill a whole sound, for backgrounds such as wind.
 public sealed partial class Synth
 {
     /// <summary>Number of samples between two updates of slow changes, such as volume and pitch.</summary>
     const int Block = 64;
 
-    /// <summary>Adds wind, surf or flames: noise around a pitch that lasts from start to end, and randomly swells and rises.</summary>
+    /// <summary>Adds wind, surf or flames: noise that fills the whole sound, and whose volume and pitch vary randomly.</summary>
     /// <param name="swell">How much the volume varies: 0 is steady; at 1, the sound can die away between two gusts.</param>
     /// <param name="every">Seconds from one random strength to the next.</param>
     public Synth Rush(float level, float pitch, float width, float swell, float every)
@@ -30,7 +30,8 @@ public sealed partial class Synth
     }
 
     /// <summary>
-    /// Adds many small events, spread over the whole sound without a rhythm: drops, sparks, chirps. <c>each</c> gets the time of its event.
+    /// Adds many small events, spread over the whole sound without a rhythm: drops, sparks, chirps. <c>each</c> adds one event at the given
+    /// time.
     /// </summary>
     public Synth Sprinkle(float perSecond, Action<Synth, float, Random> each)
     {

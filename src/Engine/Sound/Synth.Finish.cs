@@ -43,10 +43,8 @@ public sealed partial class Synth
         return this;
     }
 
-    /// <summary>
-    /// Finishes the sound. Sets the loudness (LUFS of the loudest moment, from both speakers), rounds off
-    /// peaks, removes what is too deep to be heard, and fades both ends.
-    /// </summary>
+    /// <summary>Finishes the sound: removes what is too deep to hear, sets the loudness, rounds off peaks, and fades both ends.</summary>
+    /// <param name="loudness">Loudness of the loudest 0.4 seconds, from both speakers, in LUFS.</param>
     public Recording Finish(float loudness)
     {
         HighPass(HighPassFilter.LowestAudible);
@@ -62,10 +60,9 @@ public sealed partial class Synth
         return new(_samples.Length, at => Rounded(_samples[at] * gain, at, _samples.Length));
     }
 
-    /// <summary>
-    /// Makes an endless loop from two sounds of one place, one for each ear. Each ear also hears a little of the other sound. The last
-    /// seconds are blended into the first ones and cut off, so the ends aren't faded. The loudness is that of the whole loop.
-    /// </summary>
+    /// <summary>Makes an endless loop from two sounds, one for each ear. Each ear also hears a little of the other sound.</summary>
+    /// <param name="loudness">Loudness of the whole loop, in LUFS.</param>
+    /// <param name="overlap">Seconds at the end that are blended into the beginning and then cut off.</param>
     public static Recording FinishLoop(Synth left, Synth right, float loudness, float overlap)
     {
         const float Other = .3f;
@@ -87,7 +84,7 @@ public sealed partial class Synth
         int blended = (int)(overlap * Rate), length = _samples.Length - blended;
         for (int i = 0; i < blended; i++)
         {
-            // The squares of both factors add up to 1, which keeps the power of two noises the same, so the loudness doesn't dip.
+            // The squares of both factors add up to 1, so that the blended part is as loud as the rest.
             var (rising, falling) = MathF.SinCos(MathF.PI / 2 * i / blended);
             _samples[i] = _samples[i] * rising + _samples[length + i] * falling;
         }

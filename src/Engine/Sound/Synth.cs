@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>How a struck thing rings. Each partial has a pitch and a length compared with the main note, and a level.</summary>
+/// <summary>How a struck thing rings. Each partial has a level, and a pitch and a length relative to the main note.</summary>
 public sealed record Timbre(params (float ratio, float level, float length)[] Partials)
 {
     public static readonly Timbre
@@ -50,9 +50,7 @@ public sealed partial class Synth(float seconds, int seed = 1, float pitch = 1)
         return this;
     }
 
-    /// <summary>
-    /// Adds a pure note that glides from one pitch to another in the given time. Harmonics make it warmer, up to the sound of a reed at 1.
-    /// </summary>
+    /// <summary>Adds a pure note that can glide to another pitch. Harmonics make it warmer; at 1, it sounds like a reed.</summary>
     public Synth Tone(float at, float level, float attack, float decay, float from, float to = 0, float glide = .1f, float harmonics = 0)
     {
         to = to <= 0 ? from : to;
@@ -171,8 +169,8 @@ public sealed partial class Synth(float seconds, int seed = 1, float pitch = 1)
     }
 
     /// <summary>
-    /// Adds many small events, close together at first, then rarer: splinters, coins, pebbles. <c>each</c>
-    /// gets the time of its event, and a share that falls from 1 to 0.
+    /// Adds many small events, close together at first, then rarer: splinters, coins, pebbles. <c>each</c> adds one event at the given
+    /// time. It also gets a share that falls from 1 to 0.
     /// </summary>
     public Synth Scatter(float at, float length, int count, Action<Synth, float, float, Random> each)
     {

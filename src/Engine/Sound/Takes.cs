@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Variants of the same sound that differ a little. Playing one of them plays a random one, but none twice in a row.</summary>
+/// <summary>Variants of the same sound. Whichever is played, a random one is heard, but not the same one twice in a row.</summary>
 public sealed class Takes
 {
     readonly List<SoundClip> _clips = [];

@@ -10,8 +10,8 @@ public sealed class Voice
     public SoundClip Clip { get; private set; } = null!;
 
     /// <summary>
-    /// Number that changes when the voice jumps to another position. Until then, a sound device can continue without reading
-    /// <see cref="Position"/>.
+    /// Number that changes when the voice starts a clip or is set to another position. While it stays the same, a sound device can simply
+    /// play on.
     /// </summary>
     public int Serial { get; private set; }
 
@@ -64,7 +64,7 @@ public sealed class Voice
     /// <summary>Advances the voice by the real time of a frame, or by the part of it that lies after the voice's start.</summary>
     internal void Advance(long ticks)
     {
-        // The variant is chosen when the sound really starts, because other voices may take their variants before that.
+        // Chooses the variant after the delay, not before: otherwise, the same variant could be heard twice in a row.
         if (IsHeard && !_hasTake)
             (Clip, _hasTake) = (Clip.Takes?.Next() ?? Clip, true);
         ticks = Math.Min(ticks, Clock.RealTicks - Starts);

@@ -6,7 +6,7 @@ namespace Engine;
 /// </summary>
 public struct Weighting
 {
-    /// <summary>Decibels to add to the mean square, which is also in decibels, to get the loudness.</summary>
+    /// <summary>Difference between the loudness in LUFS and the mean square in decibels.</summary>
     public const float Offset = -.691f;
 
     /// <summary>Makes high notes louder, as a human head does.</summary>

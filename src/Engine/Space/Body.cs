@@ -10,7 +10,7 @@ namespace Engine;
 [OnlyOne]
 public sealed class Body : Component
 {
-    /// <summary>Colliders of a dynamic body. They are attached around their common middle, so that the body rotates around it.</summary>
+    /// <summary>Solid colliders of a dynamic body, attached around their common middle, so that the body rotates around it.</summary>
     internal readonly List<Collider> Parts = [];
 
     /// <summary>Colliders that are being attached again. The list is reused.</summary>
@@ -71,8 +71,8 @@ public sealed class Body : Component
     } = true;
 
     /// <summary>
-    /// Whether the body is drawn between its last two physics steps, so that it moves smoothly at any frame rate. <c>LateFrame</c> and the
-    /// cameras also find it at that place; <c>Frame</c> and the physics find it at its exact place.
+    /// Whether the body is drawn between its places after the last two physics steps, so that it moves smoothly at any frame rate.
+    /// <c>LateFrame</c> and the cameras also find it there; <c>Frame</c> and the physics find it at its exact place.
     /// </summary>
     public bool Interpolates { get; set; } = true;
 
@@ -200,9 +200,7 @@ public sealed class Body : Component
         Place();
     }
 
-    /// <summary>
-    /// Called before physics steps and queries. If the game has moved the object, moves its dynamic body to the same place.
-    /// </summary>
+    /// <summary>If the game has moved the object, moves its dynamic body to the same place.</summary>
     internal void Place()
     {
         if (Rigid is null || _written == Transform.Version)
@@ -224,7 +222,7 @@ public sealed class Body : Component
         Transform.Position = Rigid.Position.Ours() - Transform.DirectionToWorld(_middle * Transform.Scale);
         (_written, _placed) = (Transform.Version, (Transform.Position, Transform.Rotation));
         _wakes = false;
-        // Stops a body that has fallen out of the world. It would fall for ever.
+        // Stops a body that has fallen out of the world. Otherwise, it would fall for ever.
         if (Transform.Position.Y < -100)
             Sleep();
     }

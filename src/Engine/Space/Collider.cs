@@ -18,7 +18,7 @@ public abstract class Collider : Component
     }
 
     /// <summary>
-    /// Whether the shape stops nothing and only reports what enters and leaves. Both sides are notified; see <see cref="Component"/>.
+    /// Whether the shape stops nothing and only reports what enters and leaves. Both objects are notified; see <see cref="Component"/>.
     /// </summary>
     public bool IsTrigger
     {
@@ -64,10 +64,10 @@ public abstract class Collider : Component
     /// <summary>Whether the collider is marked for an update, because its object or its shape has changed.</summary>
     internal bool IsDirty;
 
-    /// <summary>Whether the collider has moved since the triggers were last checked.</summary>
+    /// <summary>Whether the collider is new, or has moved or changed its shape, since the triggers were last checked.</summary>
     internal bool IsMoved;
 
-    /// <summary>Whether the physics world lacks the current place or shape of the collider.</summary>
+    /// <summary>Whether the collider is marked for an update in the physics world.</summary>
     internal bool IsOutdated;
 
     /// <summary>The next collider on the same object.</summary>
@@ -134,7 +134,7 @@ public sealed class BoxCollider : Collider
     {
         var size = Vector3.Max(Vector3.Abs(Size) * scale, new(1e-3f));
         reach = size.Length() / 2;
-        // Resizes the shape if the dynamic body still uses an earlier one, because shrinking debris changes its size in every frame.
+        // Resizes a shape that isn't attached to the dynamic body. Otherwise, shrinking debris would create a new shape in every frame.
         if (Shape is not BoxShape own || Attached is not TransformedShape attached || ReferenceEquals(attached.OriginalShape, own))
             return new BoxShape(size.X, size.Y, size.Z);
         own.Size = size.Theirs();

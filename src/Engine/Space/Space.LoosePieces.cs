@@ -74,7 +74,7 @@ public static partial class Space
     static bool BelongTogether(Collider one, Collider other) =>
         one.Body is not null && ReferenceEquals(one.Body, other.Body) || one.Ignored is { } ignored && ignored.Contains(other.InstanceId);
 
-    /// <summary>Decides which shapes stop each other. Triggers stop nothing, and parts of one body don't stop each other.</summary>
+    /// <summary>Decides which shapes stop each other. Triggers, parts of one body, and colliders that ignore each other don't.</summary>
     sealed class Solid : IBroadPhaseFilter
     {
         public bool Filter(IDynamicTreeProxy a, IDynamicTreeProxy b)

@@ -18,14 +18,14 @@ public static partial class Space
     /// <summary>Colliders whose object or shape has changed since their last update.</summary>
     static readonly List<Collider> Dirty = [];
 
-    /// <summary>Colliders whose new place or shape the physics world doesn't know yet.</summary>
+    /// <summary>Colliders whose place or shape may have to be updated in the physics world.</summary>
     static readonly List<Collider> Outdated = [];
 
     static readonly List<Body> Moving = [];
     static readonly List<Collider> Reparented = [];
     static readonly List<Arbiter> Touches = [];
 
-    /// <summary>Static bodies in the physics world that colliders no longer use. New colliders take them over.</summary>
+    /// <summary>Static bodies in the physics world that no collider uses any more. They are reused for new colliders.</summary>
     static readonly Stack<RigidBody> FreeCarriers = [];
     static Jitter2.World? _physics;
     static long _steps;
@@ -35,7 +35,7 @@ public static partial class Space
         Gravity = new(0, -9.81f, 0),
         BroadPhaseFilter = new Solid(),
         SolveMode = Jitter2.SolveMode.Deterministic,
-        // Skips pairs without a dynamic body. Otherwise, all walls and floors that touch each other would be checked in every step.
+        // Skips pairs without a dynamic body, such as a wall on a floor. Checking them would only take time.
         DynamicTree = { Filter = static (one, other) => CanCollide(((RigidBodyShape)one).RigidBody, ((RigidBodyShape)other).RigidBody) },
     };
 
@@ -56,7 +56,9 @@ public static partial class Space
             body.Remember();
     }
 
-    /// <summary>Moves all bodies to a place between their last two physics steps, according to the game time. Only for drawing.</summary>
+    /// <summary>
+    /// Moves bodies to a place between their last two physics steps, so that they are drawn smoothly. <see cref="ShowExact"/> undoes this.
+    /// </summary>
     internal static void ShowBetweenSteps()
     {
         if (World.Draw is null)
@@ -114,7 +116,7 @@ public static partial class Space
             Attach(collider, loose);
     }
 
-    /// <summary>Removes a collider. Triggers that contained it report this in the next physics step.</summary>
+    /// <summary>Removes a collider. Triggers that contained it report this when they are next checked.</summary>
     internal static void Remove(Collider collider) => Remove(collider, leaves: true);
 
     internal static void Remove(Collider collider, bool leaves)
@@ -211,9 +213,7 @@ public static partial class Space
 
     // ------------------------------------------------------------ colliders that have moved
 
-    /// <summary>
-    /// Marks a collider whose object has moved or whose shape has changed. Only marked colliders are updated, because most never move.
-    /// </summary>
+    /// <summary>Marks a collider for an update, because its object has moved or its shape has changed.</summary>
     internal static void MarkDirty(Collider collider)
     {
         if (collider.IsDirty || collider.Index < 0)
@@ -246,7 +246,7 @@ public static partial class Space
         Dirty.Clear();
     }
 
-    /// <summary>Updates the places of all colliders on these layers in the physics world.</summary>
+    /// <summary>Updates the colliders on these layers in the physics world. Others may keep an old place or shape.</summary>
     static void UpdatePhysicsWorld(int layers, bool triggers)
     {
         foreach (var body in Bodies)
@@ -256,7 +256,7 @@ public static partial class Space
         for (int i = 0; i < Outdated.Count; i++)
         {
             var collider = Outdated[i];
-            // New colliders are always added, even those on other layers, so that the list stays short.
+            // New colliders are added to the physics world even if they are on other layers, so that this list stays short.
             if (collider.Carrier is not null && !Matters(collider, layers, triggers))
                 Outdated[left++] = collider;
             else

@@ -11,7 +11,7 @@ public static partial class Space
     /// <summary>Bounding sphere of every collider, in the order of <see cref="All"/>: its middle, and its radius as W.</summary>
     static readonly List<Vector4> BoundingSpheres = [];
 
-    /// <summary>Colliders that have moved since the triggers were last checked.</summary>
+    /// <summary>Colliders that were added, moved or reshaped since the triggers were last checked.</summary>
     static readonly List<Collider> Moved = [];
     static readonly List<int> Candidates = [];
     static List<(Collider, Collider, bool)> _news = [], _told = [];

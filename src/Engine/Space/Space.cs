@@ -80,7 +80,7 @@ public static partial class Space
         return count;
     }
 
-    /// <summary>Fills the caller's list with everything that a sphere touches.</summary>
+    /// <summary>Fills the caller's list with the colliders that a sphere touches.</summary>
     public static void Overlap(Vector3 centre, float radius, int layers, List<Collider> into, bool triggers = false)
     {
         into.Clear();
@@ -98,7 +98,7 @@ public static partial class Space
             if (NarrowPhase.Overlap(Ball, other.Shape!, other.Turn.Theirs(), (other.Middle - centre).Theirs()))
                 into.Add(other);
         }
-        // Sorted, because the order in the tree depends on earlier queries.
+        // Sorted by age, so that the order doesn't depend on how the colliders are stored.
         into.Sort(static (a, b) => a.InstanceId.CompareTo(b.InstanceId));
     }
 

@@ -9,25 +9,23 @@ using Newtonsoft.Json.Serialization;
 namespace Engine;
 
 /// <summary>
-/// The formats in which records are written as JSON. All formats contain only public fields, in the order of their declaration, with those
-/// of the base class first. Enum values are written as numbers, whole floats as 2.0, and nothing depends on the country of the device.
+/// Formats for writing records as JSON. They contain only public fields, in the order of their declaration. Those of a base class come
+/// first. Enum fields are written as numbers.
 /// </summary>
 public static class Json
 {
     /// <summary>
-    /// Format for plain saved records. Instead of null, this writes an empty text, an empty list or a record with default values. Therefore
-    /// a record can't have a field of its own type.
+    /// Format for plain saved records. Instead of null, this writes an empty text, an empty list or a record with default values. A record
+    /// can't have a field of its own type, because writing it would never end.
     /// </summary>
     public static readonly JsonForm Records = new(new() { ContractResolver = new WithoutNulls(), NullValueHandling = NullValueHandling.Ignore });
 
-    /// <summary>
-    /// Format for all other data, such as lists, maps and ISO 8601 dates. In a field of type object, a number is read as long or double.
-    /// </summary>
+    /// <summary>Format for all other data. Unlike <see cref="Records"/>, this writes null as null.</summary>
     public static readonly JsonForm General = new(new() { ContractResolver = new FieldsOnly() });
 
     /// <summary>
     /// Returns a format like <see cref="General"/> that also writes the type of a value as "$type", if the declared type is a different
-    /// one. Reading accepts only the given types and throws for all others.
+    /// one. Reading fails if "$type" isn't one of the given types.
     /// </summary>
     public static JsonForm WithKinds(bool indented, params Type[] kinds) => new(new()
     {
@@ -95,9 +93,7 @@ public static class Json
 /// <summary>Writes and reads JSON in one of the formats of <see cref="Json"/>.</summary>
 public sealed partial class JsonForm
 {
-    /// <summary>
-    /// Longest text, in characters, after which the buffer is kept for the next text. Larger buffers are rarely needed again.
-    /// </summary>
+    /// <summary>Longest text, in characters, whose buffer is kept and reused.</summary>
     const int MostKept = 1 << 14;
 
     /// <summary>Buffer for the next text on this thread. If null, <see cref="Write"/> creates a new one.</summary>
@@ -160,8 +156,8 @@ public sealed partial class JsonForm
     }
 
     /// <summary>
-    /// Changes the fields of an object to those in the text. Fields that the text lacks stay as they are, but a record inside is replaced
-    /// as a whole. If the text is broken, this throws an exception, usually a <see cref="JsonException"/>, and changes nothing.
+    /// Sets those fields of an object that are in the text, and keeps all others. A record in a field is replaced as a whole. If the text
+    /// is broken, this throws an exception, usually a <see cref="JsonException"/>, and changes nothing.
     /// </summary>
     public void Overwrite(object target, string text)
     {

@@ -3,13 +3,12 @@ using Newtonsoft.Json.Linq;
 
 namespace Engine;
 
-// Recovering the intact parts of a damaged text.
+// Recovers the intact parts of a damaged text.
 partial class JsonForm
 {
     /// <summary>
     /// Returns the text without the parts that don't fit <typeparamref name="T"/>: whole fields, and single entries of the outermost lists.
-    /// Numbers that aren't finite become 0. Returns null if the text isn't JSON, or if it is a list instead of an object or the other way
-    /// round.
+    /// Numbers that aren't finite become 0. Returns null if the text isn't a JSON list or a JSON object, whichever the type needs.
     /// </summary>
     public string? Salvage<T>(string text)
     {
@@ -51,8 +50,7 @@ partial class JsonForm
     }
 
     /// <summary>
-    /// Returns whether a value is infinite or NaN, which JSON texts contain as words. Records use 32-bit floats, so numbers beyond their
-    /// range count as infinite.
+    /// Returns whether a value is infinite or NaN, as a number or as a word. Numbers beyond the range of a 32-bit float count as infinite.
     /// </summary>
     static bool IsNotFinite(object? value) => value switch
     {

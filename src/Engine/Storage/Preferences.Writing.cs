@@ -96,8 +96,7 @@ public static partial class Preferences
     const int ChecksumLine = 65;
 
     /// <summary>
-    /// Buffer for the content of the file. Reused, because a new large buffer for each save could cause a full garbage collection in a
-    /// fight.
+    /// Buffer for the content of the file. Reused, because a new large buffer for each save could cause a full garbage collection.
     /// </summary>
     [ThreadStatic]
     static MemoryStream? _packed;
@@ -128,7 +127,7 @@ public static partial class Preferences
         return content;
     }
 
-    /// <summary>Reads all values from the content of a file. Returns false if there is anything but named texts and numbers.</summary>
+    /// <summary>Reads all values from the content of a file. Returns false if that isn't a JSON object of texts and numbers.</summary>
     static bool TryUnpack(byte[] content, Dictionary<string, object> into)
     {
         using var json = new JsonTextReader(new StreamReader(new MemoryStream(content, ChecksumLine, content.Length - ChecksumLine)))

@@ -12,19 +12,19 @@ public sealed class UnreadableFileException(string file, Exception reason) : Exc
 }
 
 /// <summary>
-/// A file that is always replaced as a whole, with the last good copies beside it. Whenever the process is killed, the next read returns
-/// the last content or the one before it. Any thread may write, but only one at a time.
+/// A file that is always replaced as a whole, with up to two older copies beside it. If the process is killed while writing, the next read
+/// returns the new content or the previous one. Any thread may write, but only one at a time.
 /// </summary>
 /// <param name="isGood">Returns whether a content is complete and undamaged.</param>
 public sealed class SafeFile(string path, Func<byte[], bool> isGood)
 {
-    /// <summary>How long to retry a read: enough for a virus scanner or a backup to release the file, or for a disk to recover.</summary>
+    /// <summary>How long to retry a read, for example while a virus scanner or a backup has locked the file.</summary>
     public static readonly TimeSpan Patience = TimeSpan.FromSeconds(8);
 
     /// <summary>Milliseconds between two attempts to read a file.</summary>
     const int Pause = 100;
 
-    /// <summary>Largest file that is read, in bytes. Saved files are much smaller, and a larger file would only use up memory.</summary>
+    /// <summary>Largest file that is read, in bytes. A larger one counts as damaged.</summary>
     const long Largest = 1 << 28;
 
     /// <summary>Error codes with which Linux, macOS and Windows report that another program has locked a file or a part of it.</summary>
@@ -79,8 +79,8 @@ public sealed class SafeFile(string path, Func<byte[], bool> isGood)
     /// A good copy for which this returns true is preferred to newer ones, and is accepted even if a newer file is locked.
     /// </param>
     /// <param name="patience">
-    /// How long to keep retrying. A file that the disk still can't read afterwards counts as damaged, unless there is no good copy: then
-    /// the whole disk may be faulty, and this throws an exception.
+    /// How long to keep retrying. After that, a file with a disk error counts as damaged if there is a good copy. Otherwise, this throws an
+    /// exception.
     /// </param>
     public FileReading Read(Func<byte[], bool>? isWanted = null, TimeSpan patience = default)
     {
@@ -135,7 +135,7 @@ public sealed class SafeFile(string path, Func<byte[], bool> isGood)
             catch (Exception error) when (IsRefusal(error))
             {
                 var refusal = new UnreadableFileException(file, error);
-                // Before any retries, an error of the disk may still be temporary.
+                // A disk error may be temporary, so it only counts as damage after retries.
                 if (!hasWaited || error is UnauthorizedAccessException || IsLocked(error))
                 {
                     locked ??= refusal;
@@ -148,7 +148,7 @@ public sealed class SafeFile(string path, Func<byte[], bool> isGood)
                 damaged.Add(file);
                 continue;
             }
-            // If a newer file couldn't be read, only a copy that the caller wants can replace it.
+            // If a newer file may still be intact, only a copy that the caller wants can replace it.
             if (isWanted is null ? locked is null : isWanted(content))
             {
                 (good, locked) = (content, null);
@@ -210,7 +210,10 @@ public sealed class SafeFile(string path, Func<byte[], bool> isGood)
         }
     }
 
-    /// <summary>Returns the target of a link, or the file itself if it isn't a link. Returns null for links that form a circle.</summary>
+    /// <summary>
+    /// Returns the target of a link, or the file itself if it isn't a link. Returns null if the link can't be followed, for example because
+    /// it leads back to itself.
+    /// </summary>
     static FileSystemInfo? Follow(FileInfo entry)
     {
         try

@@ -2,7 +2,7 @@ namespace Engine;
 
 /// <summary>
 /// Runs the continuations of async code on the main thread, once per frame. They never run immediately, so `await Task.Yield()` waits for
-/// the next frame. For longer waits, use <see cref="Delay"/>, which follows the game's clock.
+/// the next frame. For longer waits, use <see cref="Delay"/>.
 /// </summary>
 public sealed class MainThread : SynchronizationContext
 {

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>A routine that was started. Once the routine has ended, <see cref="Stop"/> does nothing.</summary>
+/// <summary>Code that runs in several steps and waits between them, for example for the next frame.</summary>
 public sealed class Routine
 {
     readonly Component _owner;
@@ -106,7 +106,7 @@ public sealed class Routine
     }
 }
 
-/// <summary>Runs all routines, in the order in which they reached their first wait.</summary>
+/// <summary>Keeps the running routines, and continues each one when its wait is over.</summary>
 static class Routines
 {
     static readonly List<Routine> All = [];

@@ -11,10 +11,9 @@ public readonly struct Wait
 
     Wait(Kind what, float amount = 0, object? on = null) => (What, Amount, For) = (what, amount, on);
 
-    /// <summary>Waits until the next frame.</summary>
     public static Wait NextFrame => new(Kind.Frame);
 
-    /// <summary>Waits until the end of this frame, after layout and drawing.</summary>
+    /// <summary>Waits until layout and drawing have finished.</summary>
     public static Wait EndOfFrame => new(Kind.EndOfFrame);
 
     public static Wait PhysicsStep => new(Kind.Physics);
@@ -28,7 +27,7 @@ public readonly struct Wait
     /// <summary>Waits until the test returns true, which is checked once per frame.</summary>
     public static Wait Until(Func<bool> test) => new(Kind.Until, 0, test);
 
-    /// <summary>Waits until another routine has ended in any way, and usually continues in the same frame.</summary>
+    /// <summary>Waits until another routine has ended, even if it failed or was stopped.</summary>
     public static Wait Until(Routine routine) => new(Kind.Routine, 0, routine);
 
     /// <summary>Waits until a task has ended, even if it failed or was cancelled.</summary>

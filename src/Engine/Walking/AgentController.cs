@@ -1,11 +1,11 @@
 namespace Engine;
 
-/// <summary>Marks a figure whose clips decide when its body may walk.</summary>
+/// <summary>Marks a figure whose animation clips can stop it from walking.</summary>
 public sealed class RootMotion : Component;
 
 /// <summary>
 /// Moves and turns a figure along the path of its <see cref="WalkAgent"/>. Subclasses can override <see cref="DesiredVelocity"/> and
-/// <see cref="Rotate"/>, which are called in every physics step, and <see cref="ReadInput"/> and <see cref="Animate"/>, which are called
+/// <see cref="Rotate"/>, which are called in physics steps, and <see cref="ReadInput"/> and <see cref="Animate"/>, which are called
 /// once per frame. While this component is disabled, the figure stands still.
 /// </summary>
 [Needs(typeof(WalkAgent))]

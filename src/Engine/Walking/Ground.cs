@@ -9,7 +9,7 @@ public readonly record struct GroundEdge(Vector3 Point, Vector3 Normal, float Di
 /// </summary>
 public static class Ground
 {
-    /// <summary>Distance in metres within which the ground is searched for the start and the end of a path.</summary>
+    /// <summary>Largest distance in metres at which a point still counts as near the ground.</summary>
     const float SearchRadius = 1.5f;
 
     static GroundPlan? _plan;
@@ -32,7 +32,7 @@ public static class Ground
         Version++;
     }
 
-    /// <summary>Builds the ground from all floors, holes and obstacles in the loaded scenes.</summary>
+    /// <summary>Builds the ground from the floors, holes and obstacles in the loaded scenes.</summary>
     public static void Build(float radius = .45f)
     {
         var plan = new GroundPlan();
@@ -76,7 +76,7 @@ public static class Ground
         return true;
     }
 
-    /// <summary>Finds the point nearest to this one where the ground ends.</summary>
+    /// <summary>Finds the nearest point where the ground ends.</summary>
     public static bool NearestEdge(Vector3 point, out GroundEdge edge, int kinds = ~0)
     {
         edge = default;

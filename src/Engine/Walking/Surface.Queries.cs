@@ -2,7 +2,7 @@ namespace Engine;
 
 sealed partial class Surface
 {
-    /// <summary>Returns the open area under a point, or -1.</summary>
+    /// <summary>Returns the index of the open area under a point, or -1 if there is none.</summary>
     public int Find(Vector2 at, int kinds)
     {
         var (x, y) = Cell(at);
@@ -128,8 +128,8 @@ sealed partial class Surface
     }
 
     /// <summary>
-    /// Moves a point into an area, but only along the axes on which it lies outside. A margin on the other
-    /// axis would stop a slow walker at every border.
+    /// Moves a point into an area, if possible only along the axes on which it lies outside. Otherwise, slow walkers would get stuck at
+    /// borders.
     /// </summary>
     Vector2 Held(int area, Vector2 at)
     {

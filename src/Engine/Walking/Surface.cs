@@ -10,7 +10,9 @@ sealed partial class Surface
     /// <summary>Largest difference in height, in metres, that a figure can step up or down.</summary>
     const float Step = .5f;
 
-    /// <summary>Widest doorway or corridor, in metres, without the strips beside its walls. Paths there keep to the right half.</summary>
+    /// <summary>
+    /// Greatest width of a doorway or corridor, in metres, without the strips beside its walls. Paths there keep to the right half.
+    /// </summary>
     const float Narrow = 2.5f;
 
     /// <summary>
@@ -21,11 +23,11 @@ sealed partial class Surface
         public bool IsShut { get; set; }
     }
 
-    /// <summary>A rectangle of free ground. <c>Low</c> and <c>High</c> are in metres, the position and size in cells.</summary>
+    /// <summary>A rectangle of ground. <c>Low</c> and <c>High</c> are in metres, the position and size in cells.</summary>
     readonly record struct Area(Vector2 Low, Vector2 High, int X, int Y, int Width, int Depth, int Zone);
 
     /// <summary>
-    /// A border between two areas, or a wall if <c>To</c> is -1. Left and right are as seen by a walker who leaves the area.
+    /// A border between two areas, or the end of the ground if <c>To</c> is -1. Left and right are as seen by a walker who leaves the area.
     /// </summary>
     readonly record struct Gate(int To, Vector2 Left, Vector2 Right, Vector2 Way);
 
@@ -40,7 +42,7 @@ sealed partial class Surface
 
     public Surface(GroundPlan plan, float radius)
     {
-        // A radius is three cells wide, so the nearest place to stand is about one radius away from a wall.
+        // A cell is a third of the radius wide, but at least five centimetres.
         _cell = MathF.Max(radius, .15f) / 3;
         var low = new Vector2(float.MaxValue);
         var high = new Vector2(float.MinValue);

@@ -76,7 +76,7 @@ public sealed class WalkAgent : Component
     /// <summary>Position that other walkers avoid. The object may be elsewhere while something else moves it.</summary>
     public Vector3 SimulatedPosition => IsOnMesh && Ground.Surface is { } ground ? ground.Lift(Place) : Transform.Position;
 
-    /// <summary>Horizontal direction along the path, with a length of 1. Zero if there is nowhere to go.</summary>
+    /// <summary>Horizontal direction along the path, with a length of 1. Zero if the walker should stand still.</summary>
     public Vector3 PathDirection { get; private set; }
 
     /// <summary>Copies a path and follows it instead of the previous one. Returns false if the new path is empty.</summary>
@@ -168,7 +168,7 @@ public sealed class WalkAgent : Component
     /// <summary>Normal radius in metres, including the scale of the object.</summary>
     internal float FullRadius;
 
-    /// <summary>How long the walker has been stuck, in seconds, up to 1.5. Falls half as fast once he makes progress again.</summary>
+    /// <summary>How long the walker has been stuck, in seconds, up to 1.5. Falls half as fast while he isn't stuck.</summary>
     internal float Stuck;
 
     /// <summary>Metres left on the path.</summary>
@@ -184,7 +184,7 @@ public sealed class WalkAgent : Component
 
     internal static Vector2 Flat(Vector3 at) => new(at.X, at.Z);
 
-    /// <summary>Called before walkers are compared. Updates the position and the wanted velocity.</summary>
+    /// <summary>Updates the position and the wanted velocity, before walkers avoid each other.</summary>
     internal void Prepare(Surface ground, bool looksAgain)
     {
         if (_groundVersion != Ground.Version || Transform.Position != _written)
@@ -202,7 +202,7 @@ public sealed class WalkAgent : Component
         Way = IsWalking ? Wish / speed : default;
     }
 
-    /// <summary>Called after all walkers have moved. Moves and turns the object.</summary>
+    /// <summary>Moves the object to the walker's new <see cref="Place"/> and turns it.</summary>
     internal void Finish(Surface ground)
     {
         if (!IsOnMesh)
@@ -233,8 +233,7 @@ public sealed class WalkAgent : Component
     }
 
     /// <summary>
-    /// Finds the place on the ground nearest to the object, after something else has moved the object or the ground was rebuilt. While the
-    /// object is in the air, other walkers still see it at its last place.
+    /// Sets <see cref="Place"/> to the point on the ground nearest to the object. While the object is in the air, the last place is kept.
     /// </summary>
     void Stand()
     {

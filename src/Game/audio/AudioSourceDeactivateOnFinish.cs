@@ -1,6 +1,5 @@
 namespace Game;
 
-/// <summary>Deactivates the object of an audio source when the sound has ended.</summary>
 public class AudioSourceDeactivateOnFinish : Component
 {
     public AudioSource source;

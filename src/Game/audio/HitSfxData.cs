@@ -5,13 +5,13 @@ public class HitSfxData
 {
     public SoundClip? hitSfx;
 
-    /// <summary>Seconds before the sound plays.</summary>
+    /// <summary>Seconds by which the sound is delayed.</summary>
     public float hitSfxDelay;
 
     /// <summary>Whether to play the sound when the attack hits a fighter.</summary>
     public bool hitSfxOnHitEvent;
 
-    /// <summary>Whether to play the sound at the moment that the attack's animation sets for it.</summary>
+    /// <summary>Whether to play the sound at the animation event "HitSFX".</summary>
     public bool hitSfxOnHitSfxEvent;
 
     /// <summary>Whether to play the sound when the attack starts.</summary>

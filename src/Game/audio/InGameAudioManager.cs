@@ -24,7 +24,7 @@ public partial class InGameAudioManager : Component
     public Dictionary<int, bool> audioTimers = [];
 
     /// <summary>
-    /// Id with which the first footstep was played. Footsteps with this id are the loudest. -1 before the first footstep.
+    /// The id that was passed with the first footstep, or -1 before it. Footsteps with this id are the loudest.
     /// </summary>
     public int firstWalkingCharacterId = -1;
     public MixerGroup footstepMixer, weaponMixer, miscMixer;
@@ -147,8 +147,8 @@ public partial class InGameAudioManager : Component
     }
 
     /// <summary>
-    /// Returns the label of the current footstep sounds. On stone, they only depend on the landscape. Elsewhere, the island can have a
-    /// ground of its own.
+    /// Returns the label of the footstep sounds for the current dungeon. An island's own ground replaces that of its landscapes, except for
+    /// stone floors.
     /// </summary>
     string? FootstepLabel()
     {

@@ -12,7 +12,7 @@ public static class Mixing
     /// <summary>Settings of an audio source for very loud sounds.</summary>
     public static readonly AudioSourceCustomValuesData Mighty = new() { volume = 1, minDistance = 15, spatialBlend = 1 };
 
-    /// <summary>Decibels by which sounds of fights are raised, because the listener is at the camera, far above the fight.</summary>
+    /// <summary>Decibels by which sounds in dungeons are raised, because the listener is at the camera, far above the fighters.</summary>
     const float FightGain = 11;
 
     // Only the following groups have the echo of the current place.

@@ -38,8 +38,8 @@ public struct Milestone
 }
 
 /// <summary>
-/// Strength of the enemies in one of the first dungeons. These factors change the enemies' basic damage and health, in place of the
-/// dungeon's difficulty.
+/// Strength of the enemies in one of the first dungeons. <c>minions</c> and <c>boss</c> are factors for their basic damage and health,
+/// in place of the dungeon's difficulty.
 /// </summary>
 public struct FirstStep
 {
@@ -136,7 +136,8 @@ public abstract class DungeonTable : AssetTable
     }
 
     /// <summary>
-    /// Checks that the first drop list has an item for everything that can be rolled: that list is the fallback for the others.
+    /// Checks the drop lists. The first one is the fallback for the others, so it needs an item for each class in all types and rarities
+    /// that can drop.
     /// </summary>
     static void CheckLoot(Rules rules, DungeonData_SO dungeon)
     {
@@ -174,7 +175,7 @@ public sealed class Campaign : DungeonTable
     public float gold = 1;
 
     /// <summary>
-    /// How much of the damage of a dungeon's element its enemies resist, in per cent. If 0, the resistance grows with the difficulty.
+    /// Resistance of the enemies to their dungeon's element, in per cent. If 0, the resistance grows with the difficulty.
     /// </summary>
     public float resistance;
 
@@ -197,7 +198,7 @@ public sealed class Campaign : DungeonTable
                     dungeon.dungeonResistanceData.SetResistance(rows[i].element, resistance);
                 (dungeon.isCampaignMap, dungeon.islandIndex) = (true, island);
                 // After the dungeons in firstSteps, every fifth dungeon and the last one of an island have a miniboss. Every third dungeon
-                // has an extra group of elites, unless it has a miniboss: both together would be too hard.
+                // has an extra group of elites, unless it has a miniboss.
                 int minibosses = id % 5 == 4 || i == rows.Count - 1 ? 1 : 0, eliteGroups = island / 3 + (id % 3 == 2 && minibosses == 0 ? 1 : 0);
                 if (id < firstSteps.Count)
                     MakeGentle(dungeon, firstSteps[id]);

@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// A set of armour with its weapon. Its items get the ids that follow the set's own: helm + 1, gloves + 2 and so on in the order of the
-/// fields.
+/// A set of armour with its weapon. The ids of its items follow the set's own id, in this order: helm, gloves, chest, boots, weapon,
+/// shield.
 /// </summary>
 public struct GearSet
 {

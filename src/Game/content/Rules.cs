@@ -15,7 +15,7 @@ sealed class Rules(DataAsset asset)
         return this;
     }
 
-    /// <summary>Requires that no other asset of the kind has the same numbers: it would be a copy that was never changed.</summary>
+    /// <summary>Requires that no other asset of the kind has the same numbers. Such an asset is probably an unchanged copy.</summary>
     public Rules Unlike<T>(T one, IEnumerable<T> others, Func<T, object> numbers) where T : DataAsset
     {
         object own = numbers(one);

@@ -17,7 +17,7 @@ public class Character_Data
     public int characterId;
 
     /// <summary>
-    /// Whether the hero belongs to another player and is only inspected. The player's own retire upgrades don't apply to such heroes.
+    /// Whether the hero belongs to another player. The player's own retire upgrades don't apply to such heroes.
     /// </summary>
     public bool isOfAnotherPlayer;
     public CharacterClass characterClass;
@@ -26,17 +26,14 @@ public class Character_Data
     /// <summary>Skill points that the hero can still spend.</summary>
     public int skillPoints = 1;
 
-    /// <summary>
-    /// The player's progress in the campaign when the hero was found, as a number of dungeons. Only used to migrate saves of older
-    /// versions.
-    /// </summary>
+    /// <summary>Position in the campaign at which the hero counts as found. Only used to migrate saves of older versions.</summary>
     public float stageCharacterCreatedAt = 1;
 
     /// <summary>Usually a first name and a surname, separated by a line-break tag.</summary>
     public string characterName;
     public Rarity characterRarity;
 
-    /// <summary>The hero's look, as an index into <see cref="GameConstants.modularCharacters"/> that counts from 1.</summary>
+    /// <summary>Id of the hero's look in <see cref="GameConstants.modularCharacters"/>.</summary>
     public int modularCharacterId;
     public int skillResetUsedAmount;
 

@@ -159,7 +159,7 @@ public struct TierModifiers
     public List<TierModifier> tierModifiers;
 }
 
-/// <summary>The extra attack that minibosses of one element have.</summary>
+/// <summary>An extra attack that minibosses can have, and its element.</summary>
 public struct MinibossEnemySkillData
 {
     public ElementType elementType;

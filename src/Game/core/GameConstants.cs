@@ -44,9 +44,7 @@ public partial class GameConstants : DataAsset
     public List<UltiButtonImageForAttackType> ultiButtonImagesForAttackTypes = [];
     public List<CurrencyImage> currencyImages = [];
 
-    /// <summary>
-    /// All looks of heroes. A hero's <see cref="Character_Data.modularCharacterId"/> is an index into this list that counts from 1.
-    /// </summary>
+    /// <summary>All looks of heroes, in the order of their ids, which start at 1.</summary>
     public List<ModularCharacter_SO> modularCharacters = [];
     public List<CombinePercentage> combinePercentages = [];
     public List<RetireUpgrade_SO> retireUpgrades = [];

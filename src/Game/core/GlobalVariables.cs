@@ -41,7 +41,7 @@ public class GlobalVariables : DataAsset
     /// <summary>The skill trees, one for each hero class.</summary>
     public List<SkillDatas_SO> skillDatas = [];
 
-    /// <summary>Time of the last save before the game was closed or paused, in UTC by the device's clock.</summary>
+    /// <summary>Time of the last full save before the game was closed or paused, in UTC by the device's clock.</summary>
     public DateTime lastCloseTime;
     public List<PackBoughtCount> packBoughtCounts = [];
     public bool isNoAdsBought;

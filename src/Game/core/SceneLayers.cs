@@ -1,8 +1,7 @@
 namespace Game;
 
 /// <summary>
-/// Layers of the main scene, which contains the camp, the map and the 3D backgrounds of screens. The layers keep these parts apart: the
-/// camera of one part doesn't draw the others.
+/// Layers that keep the camp, the map and the 3D backgrounds of screens apart: the camera of one doesn't draw the others.
 /// </summary>
 public static class SceneLayers
 {

@@ -1,6 +1,6 @@
 namespace Game;
 
-// Services that the device's system provides.
+// Services that the device provides.
 
 public interface INetwork
 {

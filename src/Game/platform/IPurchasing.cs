@@ -28,7 +28,7 @@ public enum EntitlementStatus { NotEntitled, EntitledUntilConsumed, EntitledButN
 /// <param name="PendingOrder">The order for the product, as long as it isn't confirmed.</param>
 public sealed record Entitlement(StoreProduct? Product, EntitlementStatus Status, StoreOrder? PendingOrder = null);
 
-/// <summary>Sells products. Until a paid order is confirmed, each call of <see cref="FetchPurchases"/> reports the order again.</summary>
+/// <summary>Sells products. Paid orders must be confirmed. Otherwise, <see cref="FetchPurchases"/> reports them again.</summary>
 public interface IPurchasing
 {
     event Action<IReadOnlyList<StoreProduct>>? ProductsFetched;

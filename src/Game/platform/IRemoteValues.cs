@@ -2,7 +2,7 @@ using System.Diagnostics.CodeAnalysis;
 
 namespace Game;
 
-// The game uses outside services only through the interfaces in this folder. Callbacks come on the main thread, in a later frame, or never.
+// The game uses outside services only through the interfaces in this folder. Callbacks run on the main thread in a later frame, or never.
 
 public enum FetchOutcome { Fetched, Cancelled, Throttled, Failed }
 

@@ -80,7 +80,7 @@ public interface IOnlineCore
 
     bool IsInitialized { get; }
 
-    /// <summary>Whether the player agrees to analytics. Null until he has answered.</summary>
+    /// <summary>Whether the player agrees to analytics. Null until the game has set this.</summary>
     bool? AnalyticsConsent { get; set; }
 
     Task Initialize(string environment);

@@ -9,7 +9,7 @@ public sealed class ServiceSettings : DataAsset
     public string consentObject = "Consent";
     public string consentHeaderImage = "";
 
-    // The ids by which the consent banner knows four services.
+    // Ids of four services in the consent banner.
     public string analyticsConsentId = "analytics", attributionConsentId = "attribution";
     public string socialConsentId = "social", onlineConsentId = "online";
 

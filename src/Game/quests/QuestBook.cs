@@ -1,10 +1,10 @@
 namespace Game;
 
-/// <summary>All main quests, contracts and side quests. Check enforces the rules that other code relies on.</summary>
+/// <summary>All main quests, contracts and side quests.</summary>
 public sealed class QuestBook : DataAsset
 {
     /// <summary>
-    /// Lowest allowed number of main quests, because the last retire upgrade that needs a chapter is unlocked by chapter 22.
+    /// Lowest allowed number of main quests, because one retire upgrade is only unlocked when the player reaches main quest 22.
     /// </summary>
     const int LeastQuests = 22;
 

@@ -22,7 +22,7 @@ partial class DecalProjectorPoolManager
 
     protected override void Started() => FindCamera();
 
-    /// <summary>Moves each ring to its fighter, after all fighters have moved.</summary>
+    /// <summary>Moves the rings to their fighters, after the fighters have moved.</summary>
     protected override void LateFrame()
     {
         if (Clock.Frame % cameraCheckInterval == 0)

@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// Places light probes above the floor when the dungeon has been built, and has them computed. The probes are removed together with the
-/// dungeon. Also fits the halos of torches to the walls around them.
+/// Creates light probes above the floor when the dungeon has been built, and removes them together with the dungeon. Also fits the halos of
+/// torches to the walls around them.
 /// </summary>
 public sealed class DungeonProbes : Component
 {

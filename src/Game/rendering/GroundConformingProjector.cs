@@ -102,10 +102,7 @@ public sealed class GroundConformingProjector : Component
         return Math.Clamp((int)MathF.Round(share * resolution), Coarsest, Finest);
     }
 
-    /// <summary>
-    /// Builds a square grid of vertices, row by row. Arrays are reused, so that a change of the size
-    /// hardly creates garbage.
-    /// </summary>
+    /// <summary>Builds a square grid of vertices, row by row. Reuses arrays to create little garbage.</summary>
     void LayGrid(int side)
     {
         if (_verts.Length < side * side)

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Computes the scene's light probes from the sun and all lamps, one frame after the start.</summary>
+/// <summary>Computes the scene's light probes from the ambient light, the sun and all lamps, one frame after the start.</summary>
 public sealed class LightProbeRuntime : Component
 {
     public Colour m_Ambient;

@@ -4,7 +4,7 @@ namespace Game;
 public static class Projectors
 {
     /// <summary>
-    /// Height of rings and shadows above the floor, in metres. Paving and grass are slightly higher than the floor's collider.
+    /// Height of rings and shadows above the floor's collider, in metres. Paving and grass are slightly higher than the collider.
     /// </summary>
     const float AboveFloor = .05f;
 

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Unused. Assigns the scene's reflection probe to the renderer on the same object, but the window draws no reflections.</summary>
+/// <summary>Unused. Assigns the scene's reflection probe to the renderer on the same object.</summary>
 public sealed class ReflectionProbeAdder : Component
 {
     public const string ProbeName = "Reflection Probe";

@@ -1,6 +1,8 @@
 namespace Game;
 
-/// <summary>Merges the meshes of all its child objects when the dungeon has been built. None of these objects may move.</summary>
+/// <summary>
+/// Lets the window merge all meshes on and below this object when the dungeon has been built. They must not move after that.
+/// </summary>
 public sealed class StaticBatcher : Component
 {
     protected override void Enabled() => EventManager.OnDungeonGenerationFinished += Batch;

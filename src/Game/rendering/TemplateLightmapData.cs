@@ -1,8 +1,6 @@
 namespace Game;
 
-/// <summary>
-/// Unused. Stores the baked lightmaps of a template, and adds them to the lightmaps of the scene. The window doesn't draw lightmaps.
-/// </summary>
+/// <summary>Unused. Stores the baked lightmaps of a template, and adds them to the lightmaps of the scene.</summary>
 public sealed class TemplateLightmapData : Component
 {
     /// <param name="lightmapIndex">Index in the template's own list of lightmaps.</param>

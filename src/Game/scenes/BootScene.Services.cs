@@ -1,6 +1,6 @@
 namespace Game;
 
-// The simulated services, and managers that use them. To use a real service, only its simulated one has to be replaced here.
+// Adds the simulated services, and managers that use them. To use a real service, replace its simulated one here.
 static partial class BootScene
 {
     /// <summary>

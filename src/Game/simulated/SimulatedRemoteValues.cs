@@ -2,10 +2,7 @@ using System.Diagnostics.CodeAnalysis;
 
 namespace Game;
 
-/// <summary>
-/// Simulates the remote values. Settings whose names begin with "value." replace the values from the content. If such a setting changes,
-/// <see cref="Updated"/> is raised.
-/// </summary>
+/// <summary>Simulates the remote values. Settings whose names begin with "value." replace the values from the content.</summary>
 public sealed class SimulatedRemoteValues() : StandIn<Dictionary<string, string>>("remote"), IRemoteValues
 {
     IReadOnlyDictionary<string, string> _defaults = new Dictionary<string, string>();

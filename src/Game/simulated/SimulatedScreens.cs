@@ -14,7 +14,7 @@ public sealed class SimulatedScreens : Component
     SceneObject? _strip;
     Ui _ui;
 
-    /// <summary>Whether notices can be shown now: a scene is visible, without a lesson or the loading screen in front of it.</summary>
+    /// <summary>Whether the main scene or a dungeon is visible, without a lesson or the loading screen in front of it.</summary>
     static bool HasRoomForStrips =>
         GlobalVariables.Instance.gameState is GameState.InMainScene or GameState.InGameScene && !PopupManager.IsLessonShown
             && Scenes.Find<LoadingPanel>() is not { obj.ActiveSelf: true };
@@ -59,8 +59,7 @@ public sealed class SimulatedScreens : Component
     {
         group.BlocksPointer = false;
         _ui.Shade(Pieces.GoldPanel);
-        // In a dungeon, the notice fits between the result's ribbon and the heroes' heads. In the camp, it is tall enough to hide the
-        // badges completely.
+        // In a dungeon, the notice must fit between the ribbon of the result and the heroes' heads.
         var (height, down) = GlobalVariables.Instance.gameState == GameState.InGameScene ? (SlimStripHeight, 107) : (StripHeight, TopPanel.Height + 8);
         float picture = height * .76f, left = picture + 16, middle = height / 2;
         _ui.Picture(strip.picture).At(Anchor.MiddleLeft, 8, 0, picture, picture);
@@ -93,7 +92,7 @@ public sealed class SimulatedScreens : Component
         IEnumerator<Wait> Slide()
         {
             var rect = Object.Rect;
-            // The notice leaves over the edge at which it lies.
+            // The notice slides in and out over the nearer edge of the screen.
             Vector2 shown = rect.AnchoredPosition, away = new(0, shown.Y > 0 ? -StripHeight - 6 : StripHeight + 6);
             rect.AnchoredPosition = away;
             Move(shown, Ease.OutBack);

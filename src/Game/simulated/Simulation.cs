@@ -3,7 +3,7 @@ using System.Globalization;
 namespace Game;
 
 /// <summary>How a simulated service answers a call.</summary>
-/// <param name="Failure">Null if the call succeeds. Otherwise the kind of error, or "simulated" if none was named.</param>
+/// <param name="Failure">Null if the call doesn't fail. Otherwise the kind of error, or "simulated" if none was named.</param>
 public readonly record struct Conduct(float Seconds = 0, string? Failure = null, bool IsSilent = false);
 
 /// <summary>
@@ -23,7 +23,7 @@ public sealed class Simulation : Component
 
     public event Action? Changed;
 
-    /// <summary>The settings of the current world. They are created at the first use, which may be before the game begins.</summary>
+    /// <summary>The settings in use. They are loaded when this property is first read.</summary>
     public static Simulation Current => _current.OrNull() ?? (_current = Begin());
 
     static string FilePath => Path.Combine(World.DataFolder, FileName);
@@ -49,8 +49,8 @@ public sealed class Simulation : Component
         .Where(name => name.StartsWith(prefix, StringComparison.Ordinal)).ToDictionary(name => name[prefix.Length..], name => Text(name)!);
 
     /// <summary>
-    /// Returns how a call is answered, as set for this call or else for its whole service. Settings look like this: "works", "never", "late
-    /// 6", "fail", "fail throttled", "late 2 fail".
+    /// Returns how a call is answered, as set for this call or else for its whole service. Examples of settings: "works", "never",
+    /// "late 6", "fail", "fail throttled", "late 2 fail".
     /// </summary>
     public Conduct ConductOf(string service, string call)
     {

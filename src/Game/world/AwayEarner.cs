@@ -32,8 +32,8 @@ public abstract class AwayEarner : Component
     protected override void Quitting() => Save();
 
     /// <summary>
-    /// Initialises at the end of the frame. By then, <see cref="InvasionManager"/>
-    /// has started the invasions that are due, which block slots in the mines.
+    /// Initialises at the end of the frame. By then, <see cref="InvasionManager"/> has started the invasions that are due, which affect the
+    /// earnings of the mines.
     /// </summary>
     void TimeFetched() => MyTools.Instance.WaitOneFrameToCallAction(Init);
 }

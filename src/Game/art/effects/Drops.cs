@@ -14,7 +14,7 @@ public static class Drops
     }
 
     /// <summary>
-    /// Builds loot and its effects before a fight. The drop rates decide how many effects are built for each rarity.
+    /// Builds loot and its effects before a fight. The drop rates decide how many loot markers are built for each rarity.
     /// </summary>
     public static void Stock(DropPercentage_SO? rates)
     {

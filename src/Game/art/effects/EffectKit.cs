@@ -38,7 +38,7 @@ public sealed partial class EffectKit(SceneObject root, float height = 0)
         return this;
     }
 
-    /// <summary>Delays the particles and lamps that follow by this many seconds.</summary>
+    /// <summary>Delays the particles that follow, and lamps that fade, by this many seconds.</summary>
     public EffectKit After(float seconds)
     {
         _delay = seconds;
@@ -105,7 +105,7 @@ public sealed partial class EffectKit(SceneObject root, float height = 0)
     // ------------------------------------------------------------ how an effect ends
 
     /// <summary>
-    /// Adds an invisible first part that lasts as long as the whole effect, and returns the component that reacts to the end of this part.
+    /// Adds an invisible particle system that lasts as long as the effect, with a component that reacts to its end. Returns this component.
     /// Does nothing and returns null if the effect goes on until it is removed.
     /// </summary>
     internal TEnd? Finish<TEnd>() where TEnd : Component, new()
@@ -173,7 +173,7 @@ public sealed partial class EffectKit(SceneObject root, float height = 0)
         return this;
     }
 
-    /// <summary>Adds one large particle that moves with the effect.</summary>
+    /// <summary>Adds one large particle that moves with the effect. If the effect goes on, new particles keep replacing it.</summary>
     EffectKit One(ParticleLook look, Gradient colours, float seconds, float size, Action<ParticleSystem> kind, Action<ParticleSystem>? more = null)
     {
         var (lasts, streams) = (_seconds, _goesOn && _every == 0);

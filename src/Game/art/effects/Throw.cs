@@ -1,11 +1,12 @@
 namespace Game;
 
 /// <summary>
-/// Makes an object fly from the attacker's hand to the effect. The object arrives when the attack hits, which must be at a fixed time.
+/// Makes an object fly from the attacker's hand to the effect. The object arrives when the attack hits. The attack must have a fixed hit
+/// time.
 /// </summary>
 public sealed class Throw : Component
 {
-    /// <summary>Seconds from the start of the attack until the hand lets go of the object.</summary>
+    /// <summary>Seconds before the hand lets go of the object.</summary>
     const float WindUp = .36f;
 
     public Impact impact;

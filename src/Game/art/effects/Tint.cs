@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// The colours that a particle takes one after the other: the core colour, which is usually nearly white, then the main colour, then a
-/// deeper one as the particle fades.
+/// Colours for the particles of an effect: a core colour, which is usually light, a main colour, and a deeper one that most particles take
+/// as they fade.
 /// </summary>
 public sealed class Tint(uint core, uint main, uint deep)
 {
@@ -33,7 +33,7 @@ public sealed class Tint(uint core, uint main, uint deep)
     /// <summary>Colours for particles that add their light to what is behind them.</summary>
     public readonly Gradient Light = new((0, Colour.Hex(core)), (.3f, Colour.Hex(main)), (1, Colour.Hex(deep, 0)));
 
-    /// <summary>Colours for particles that keep the core colour, usually nearly white, for half of their life.</summary>
+    /// <summary>Colours for particles that keep the core colour for half of their life.</summary>
     public readonly Gradient Hot = new((0, Colour.Hex(core)), (.5f, Colour.Hex(core)), (.75f, Colour.Hex(main)), (1, Colour.Hex(main, 0)));
 
     /// <summary>Colours for particles that cover what is behind them.</summary>

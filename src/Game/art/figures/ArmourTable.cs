@@ -72,7 +72,7 @@ public class ArmourTable : AssetTable
             if (found >= 0 || (Headgear.Contains(part) && Headgear.Any(other => HeroParts.Find(set, other) >= 0)))
                 variant = found;
         }
-        // Where the armour has no part, the bare body (variant 0) is shown.
+        // If the armour has no variant, base parts show the bare body (variant 0), and other parts, such as hats, are hidden.
         return variant < 0 && part.IsBaseBodyPart() ? 0 : variant;
     }
 

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Builds the models of enemies, with components such as the animator, the health bar and the entrance.</summary>
+/// <summary>Builds the models of enemies, with components such as the animator.</summary>
 static class EnemyModel
 {
     /// <summary>Metres that an enemy's head may jut forward before the enemy has to keep more distance from his opponents.</summary>
@@ -89,8 +89,8 @@ static class EnemyModel
     }
 
     /// <summary>
-    /// Returns the steps with which an enemy joins a running fight. He comes out of the ground if his model has an animation for that.
-    /// Bosses and all other enemies fall from above.
+    /// Returns the steps with which an enemy joins a running fight. Bosses fall from above. Other enemies come out
+    /// of the ground if their model has an animation for that, and fall from above if not.
     /// </summary>
     static IEnumerable<SpawnStep> EntranceOf(Moveset moves, Rank rank)
     {

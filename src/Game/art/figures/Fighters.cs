@@ -48,7 +48,7 @@ static class Fighters
         Body(name ?? way, Marks.EnemyTag, rank.Size(), body =>
         {
             var (enemy, ways) = (body.Add<T>(), WaysOfFighting.Instance);
-            // The reach grows with the body, so that large enemies keep the same gap to their targets.
+            // Large enemies stop further away from their targets, because their bodies are wider.
             (enemy.stoppingDistance, enemy.rotationSpeed) = (ways.ways[way].reach + Radius * 1.5f * (rank.Size() - 1), TurningSpeed / rank.Size());
             (enemy.basic_Attacks, enemy._Skills) = (ways.AttacksOf(way, name), ways.SkillsOf(way, type, name));
             if (rank != Rank.Boss)

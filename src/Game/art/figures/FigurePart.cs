@@ -6,7 +6,7 @@ namespace Game;
 /// </summary>
 public sealed class FigurePart : Renderer
 {
-    /// <summary>Names of the colours in .model files that differ between heroes, and the material property for each name.</summary>
+    /// <summary>Colours that differ between heroes: their names in .model files, and their properties in materials.</summary>
     public static readonly (string paint, string property)[] Surfaces =
     [
         ("cloth", "_Color_Primary"), ("gem", "_Color_Secondary"),
@@ -33,8 +33,8 @@ public sealed class FigurePart : Renderer
     public string? Palette { get; set; }
 
     /// <summary>
-    /// Merges all pieces of the hero again, at the end of the frame. Only needed after the piece's material was changed. Enabling or
-    /// disabling a piece does this automatically.
+    /// Merges all pieces of the hero again, at the end of the frame. Only needed after the piece got another material. Enabling
+    /// or disabling a piece does this automatically.
     /// </summary>
     public void UpdateStatus()
     {
@@ -42,7 +42,7 @@ public sealed class FigurePart : Renderer
             _combiner?.Refresh();
     }
 
-    /// <summary>Returns the shape of this piece. The shape is only rebuilt if the material or the level of detail has changed.</summary>
+    /// <summary>Returns the shape of this piece. It is only rebuilt for another material or level of detail.</summary>
     internal Shape Build(Func<Material?, Dictionary<string, Colour>> paintsOf, bool isFar)
     {
         if (_shape is not null && ReferenceEquals(SharedMaterial, _shapeOf) && _shape.IsFar == isFar)

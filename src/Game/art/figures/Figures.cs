@@ -6,7 +6,6 @@ public static class Figures
     /// <summary>Models of all things that heroes can hold. Each is registered in the colours of every rarity.</summary>
     static IEnumerable<Model> Weapons => Model.Everything.Where(static model => model.Has("hand"));
 
-    /// <summary>Models of all enemies.</summary>
     public static IEnumerable<Model> Enemies => Model.Everything.Where(static model => model.Has("race"));
 
     public static void Register()

@@ -17,7 +17,7 @@ public sealed class MeshCombiner : Component
     /// <summary>The model that heroes get their skeleton from. Used to shade the merged shape by its height above the ground.</summary>
     public Model Body { get; set; }
 
-    /// <summary>If true, the hero is built with fewer faces, because he is only seen from as far away as in a fight.</summary>
+    /// <summary>If true, the hero is built with fewer faces, because the camera is far away.</summary>
     public bool IsFar { get; set; }
 
     /// <summary>The renderer that shows the merged shape.</summary>

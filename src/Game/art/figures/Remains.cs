@@ -15,7 +15,7 @@ public sealed class Remains : Component
     /// <summary>Metres that a dead enemy of size 1 sinks.</summary>
     const float Depth = 1.1f;
 
-    /// <summary>Called by the animation of a death when it ends.</summary>
+    /// <summary>Called by an event of the death animation.</summary>
     public void DeathEnd() => StartRoutine(Sink());
 
     IEnumerator<Wait> Sink()

@@ -56,10 +56,10 @@ static class Emblems
         return new($"Tier {tier}", new(Size), [.. parts]);
     }
 
-    /// <summary>Builds a gem as an ornament for the side of a frame.</summary>
+    /// <summary>Builds a gem as an ornament.</summary>
     public static Collage Stud(Colour colour) => new("Stud", new(16), [.. Stone(8, 8, 15, colour)]);
 
-    /// <summary>Builds a large gem between two small ones, as an ornament for the side of a frame.</summary>
+    /// <summary>Builds a large gem between two small ones, as an ornament.</summary>
     public static Collage Studs(Colour colour, bool isUpright) => isUpright
         ? new("Studs", new(16, 40), [.. Stone(8, 7, 9, colour), .. Stone(8, 33, 9, colour), .. Stone(8, 20, 15, colour)])
         : new("Studs", new(40, 16), [.. Stone(7, 8, 9, colour), .. Stone(33, 8, 9, colour), .. Stone(20, 8, 15, colour)]);
@@ -70,7 +70,7 @@ static class Emblems
         new(Signs.Diamond, new(x - size * .3f, y - size * .3f, size * .6f, size * .6f), colour.Shade(.8f)),
     ];
 
-    /// <summary>Builds the arrow below a marker, which points down at the marked fighter.</summary>
+    /// <summary>Builds the arrow of a marker. The arrow points down.</summary>
     public static Collage Pointer(Colour colour) => new("Pointer", new(24), new Snippet(Signs.Pointer, new(2, 2, 20, 20), colour.Lighter(.2f), 1.8f));
 
     /// <summary>Builds the ribbon behind a headline such as "Victory": a plate in front of two loose ends.</summary>
@@ -95,12 +95,12 @@ static class Emblems
             [.. parts, .. Ribbon(colour.Shade(.8f)).Parts, new(sign, new(127, 44, 46, 46), Colour.White)]);
     }
 
-    /// <summary>Builds the frame for the cards of heroes and items.</summary>
+    /// <summary>Builds a frame, for example for the card of an item.</summary>
     public static Piece TallFrame(Colour colour) => new("Tall Frame",
         new(new(-1, -1, -1, -3), 14, Theme.Ink) { IsOrnament = true }, new(default, 13, colour.Lighter(.34f), colour.Shade(.66f)),
         new(new(1.6f), 11.4f, colour.Shade(.8f), colour.Shade(.5f)) { IsOrnament = true });
 
-    /// <summary>Builds the background for the cards of heroes and items: light behind the picture, and dark below for a text.</summary>
+    /// <summary>Builds the background of a card: light behind the picture, and dark below for a text.</summary>
     public static Piece TallField(Colour colour) => new("Tall Field",
         new(new(3.4f), 9.6f, Colour.Mix(Colour.Hex(0x2a2142), colour, .6f), Colour.Mix(Colour.Hex(0x141022), colour, .12f)),
         new(new(5, 5, 4, 22), 0, colour.Lighter(.2f).Cover(.6f)) { IsGlow = true, IsOrnament = true });

@@ -1,8 +1,7 @@
 namespace Game;
 
 /// <summary>
-/// The sea of the campaign map, with all islands and landmarks. The objects are created when the map is first shown.
-/// Their shapes are kept until the program ends.
+/// The sea of the campaign map, with all islands and landmarks. The shapes are kept until the program ends.
 /// </summary>
 public sealed class Archipelago : Component
 {
@@ -112,7 +111,7 @@ public sealed class Archipelago : Component
     static List<(Shape, ShadowMode)> MakeScenery()
     {
         var roads = Islands.Stops.Zip(Islands.Stops.Skip(1), static (from, to) => (from.landmark.Place, to.landmark.Place)).ToList();
-        // The player waits for this, so islands are built in parallel.
+        // Islands are built in parallel, because the player may have to wait for them.
         var islands = Islands.All.AsParallel().AsOrdered().Select(island => new IslandShapes(island, roads)).ToList();
         return
         [

@@ -21,7 +21,7 @@ sealed class Contours
         static Point Of(Vector3 corner) => new(new(corner.X, corner.Z), corner.Y);
     }
 
-    /// <summary>Adds all ground whose value lies between the two limits to a shape.</summary>
+    /// <summary>Adds to a shape all ground whose value lies between the two limits.</summary>
     /// <param name="corner">Converts a place on the ground and its value to a position in the world.</param>
     /// <param name="paint">Returns the colour of a face from the middle of the face, or null to leave the face out.</param>
     public void Between(Shape into, float least, float most, Func<Vector2, float, Vector3> corner, Func<Vector3, Colour?> paint)

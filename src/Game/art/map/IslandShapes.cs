@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Builds the shapes of one island: the land with everything that stands on it, and the flat shore and pools.</summary>
+/// <summary>Builds the shapes of one island without its landmarks: the land with plants and sights, and the flat shore and pools.</summary>
 sealed class IslandShapes
 {
     readonly IslandArt _island;

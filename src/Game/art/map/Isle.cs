@@ -22,7 +22,7 @@ public sealed record Isle(params Disc[] Discs)
     /// <summary>Height of the ground below the isle. If above 0, the isle is a terrace.</summary>
     public float Floor { get; init; }
 
-    /// <summary>Greatest width of the beach, in map units.</summary>
+    /// <summary>Approximate width of the beach where it is widest, in map units.</summary>
     public float Beach { get; init; } = .9f;
 
     public Colour Grass { get; init; } = Colour.Hex(0x68b044);
@@ -102,7 +102,7 @@ public sealed record Isle(params Disc[] Discs)
         float uneven = Jitter(place, 2).X;
         if (normal.Y >= .8f && place.Y > Height - .12f)
             return Colour.Mix(Grass, Patches, Noise(place.X * .5f, place.Z * .5f) * 2.4f - .8f).Shade(1 + .05f * uneven);
-        // Cliffs darken towards the water.
+        // Cliffs darken towards their foot.
         float depth = Math.Clamp(1 - (place.Y - Floor) / (Height - Floor) * 1.4f, 0, 1);
         return Colour.Mix(Rock, Colour.Hex(0x5a4060), .36f * depth).Shade(1 + .1f * uneven);
     }

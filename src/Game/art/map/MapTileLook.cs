@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// Shows the state of a dungeon on the map, by the colour of the rim around its plinth. An open dungeon also has a pulsing ring, and an
-/// invaded one burns.
+/// Shows the state of a dungeon on the map, by the colour of the rim around its plinth. A dungeon that is
+/// unlocked but not completed also has a pulsing ring, and an invaded one burns.
 /// </summary>
 public sealed class MapTileLook : Component
 {
@@ -13,7 +13,7 @@ public sealed class MapTileLook : Component
     public Archipelago archipelago;
     public MeshRenderer rim;
 
-    /// <summary>The pulsing ring of an open dungeon. Created when first needed, because few dungeons have a ring.</summary>
+    /// <summary>The pulsing ring around the plinth. Created when first needed, because few dungeons have one.</summary>
     SceneObject? _beacon;
 
     /// <summary>The fire of an invaded dungeon. Created when first needed, because few dungeons burn.</summary>

@@ -1,7 +1,7 @@
 namespace Game;
 
 /// <summary>
-/// Pictures of the markers on the map. The middle of each picture is on the marked place: a badge covers the place, a pin points at it.
+/// Pictures of the markers on the map. The middle of a picture is the middle of a badge, or the tip of a pin.
 /// </summary>
 static class MarkerPictures
 {

@@ -18,7 +18,7 @@ static class Sea
     /// <summary>South-east corner (x, z) of the area that has waves.</summary>
     static readonly Vector2 High = new(32, 24);
 
-    /// <summary>Builds the water in strips, which are built in parallel, and the bright strokes on the water.</summary>
+    /// <summary>Builds the water, in strips that are built in parallel, and the bright strokes on it.</summary>
     public static IEnumerable<Shape> Build()
     {
         const int Strips = 4;

@@ -1,6 +1,6 @@
 namespace Game;
 
-// Things that aren't on the maps of the tiles: models of the island, litter, and things in front of closed doorways.
+// Decoration that differs between islands, litter, and things in front of closed doorways.
 partial class Place
 {
     /// <summary>On average, one in this many free cells away from the path has litter.</summary>

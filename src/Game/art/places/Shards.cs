@@ -2,7 +2,7 @@ using System.Runtime.CompilerServices;
 
 namespace Game;
 
-/// <summary>Breaks the surface of a hollow thing into pieces, for vases, barrels and crates.</summary>
+/// <summary>Breaks the surface of a hollow thing, such as a vase, into pieces.</summary>
 public static class Shards
 {
     const int Sectors = 4;

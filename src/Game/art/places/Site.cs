@@ -1,19 +1,16 @@
 namespace Game;
 
 /// <summary>
-/// Builds a piece of land, such as a tile of a dungeon. All places are world coordinates. Everything that never moves is merged into a few
-/// shapes: one for the ground, one for walls, one for things and one for leaves. Things that may be hidden or broken stay separate objects.
+/// Builds a piece of land, such as a tile of a dungeon. All places are world coordinates. Most scenery is merged into a few shapes.
 /// </summary>
 public sealed class Site
 {
-    /// <summary>
-    /// Range of most lamps in dungeons, in metres. Kept short, because the light of a lamp is calculated for each vertex in its range.
-    /// </summary>
+    /// <summary>Range of most lamps in dungeons, in metres.</summary>
     const float LampRange = 8;
 
     readonly Vector3 _middle;
 
-    /// <summary>Parent of everything that never moves.</summary>
+    /// <summary>Parent of the scenery, which never moves.</summary>
     readonly Transform _still;
 
     public Site(string name, Transform? parent, Vector3 middle, DungeonPlan plan, Random random)
@@ -55,7 +52,7 @@ public sealed class Site
     public void Put(string model, Vector3 place, float turn = 0, float size = 1, string? palette = null, float lean = 0) =>
         Things.Add(palette is null ? Prop(model) : Props.Get(model, palette), Stance(turn, size, lean) * Move(place));
 
-    /// <summary>Adds a model as scenery that is too low to cast a shadow.</summary>
+    /// <summary>Adds a low model, which casts no shadow.</summary>
     public void PutFlat(string model, Vector3 place, float turn = 0, float size = 1) => Ground.Add(Prop(model), Stance(turn, size, 0) * Move(place));
 
     /// <summary>Adds ground to <see cref="Land"/>. Does nothing in a world that is never drawn.</summary>
@@ -91,7 +88,7 @@ public sealed class Site
         return tall;
     }
 
-    /// <summary>Adds the end of a wall. It's merged with the other walls, or stays a separate object if it could hide a fighter.</summary>
+    /// <summary>Adds a post of a wall. It's merged with the walls, unless it could hide a fighter.</summary>
     public void Post(Shape shape, Vector3 place)
     {
         const float Belt = .9f;
@@ -135,7 +132,7 @@ public sealed class Site
 
     public void Glow(Vector3 place, float size, Colour colour) => Child("Glow", place).Add<Glow>(glow => (glow.Size, glow.Colour) = (size, colour));
 
-    /// <summary>Adds a soft patch of colour on the ground, such as mist or the shadow of a cloud.</summary>
+    /// <summary>Adds a soft, flat patch of colour near the ground, such as mist or the shadow of a cloud.</summary>
     public void Patch(Vector3 place, float size, Colour colour) =>
         Child("Patch", place).Add<Patch>(patch => (patch.Size, patch.Colour) = (size, colour));
 
@@ -144,7 +141,7 @@ public sealed class Site
     {
         for (float behind = .5f; behind < height + wide; behind++)
         {
-            // Check a point that is exactly behind the thing, as seen by the camera.
+            // This place is behind the thing, as seen by the camera.
             float row = z - behind * .92f, middle = x - behind * .4f;
             for (float side = -wide; side <= wide; side += MathF.Max(wide, .5f))
             {
@@ -162,7 +159,7 @@ public sealed class Site
         Add("Things", Things, Marks.PropLayer, ShadowMode.On);
         Add("Leaves", Leaves, Marks.PropLayer, ShadowMode.Off)?.Add<FoliageVisibilityController>();
         Add("Ground", Ground.Join(Land), Marks.FloorLayer, ShadowMode.Off);
-        // The generator may still discard a dungeon, so its tiles are merged later, when the dungeon is finished. Other land is merged now.
+        // The generator may still discard a dungeon, so its land is merged when the dungeon is finished. Camp and smithy are merged now.
         if (Plan.Tiles.Count > 0)
             _still.Object.Add<StaticBatcher>();
         else

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Builds the land around the tiles of a dungeon, as far as the camera sees. The land is made of square blocks.</summary>
+/// <summary>Builds the land around the tiles of a dungeon, in square blocks.</summary>
 public sealed class Surroundings
 {
     const int Block = 12;
@@ -19,7 +19,7 @@ public sealed class Surroundings
     /// <summary>Adds things to the land at a place. Called about once per square metre, with the distance to the nearest tile.</summary>
     public required Action<Site, Vector3, float> Grow { get; init; }
 
-    /// <summary>Builds the land. Each step builds one row of blocks.</summary>
+    /// <summary>Builds the land. Each returned object is one row of blocks.</summary>
     public IEnumerable<SceneObject> Build(DungeonPlan plan, Transform parent, int seed)
     {
         var random = new Random(seed);

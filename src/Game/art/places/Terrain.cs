@@ -3,7 +3,7 @@ namespace Game;
 /// <summary>Builds ground from uneven triangles, and grass, flowers and flat stones on it.</summary>
 public static class Terrain
 {
-    /// <param name="step">Width of a triangle, in metres. If it is much smaller than 1, the ground looks noisy.</param>
+    /// <param name="step">Width of a triangle, in metres.</param>
     /// <param name="only">Returns whether to build the triangle with this middle. Null builds all triangles.</param>
     /// <param name="settle">Moves corners a little, such as onto the edge of a path.</param>
     public static Shape Field(float fromX, float fromZ, float toX, float toZ, float step,
@@ -75,7 +75,7 @@ public static class Terrain
     {
         float height = random.Between(.2f, .34f), turn = random.NextSingle();
         into.Triangle(place + At(-.02f, 0, 0), place + At(.02f, 0, 0), place + At(0, height, 0), Colour.Hex(0x4f9a34));
-        // The flower is tilted towards the camera, which looks down from the south.
+        // The flower is tilted to the south, roughly towards the camera.
         Vector3 Point(float part, float radius, float rise)
         {
             var point = OnCircle((part + turn) * MathF.Tau, radius);

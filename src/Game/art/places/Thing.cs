@@ -1,7 +1,7 @@
 namespace Game;
 
 /// <summary>
-/// An object in a dungeon that a letter on the maps of the tiles stands for. If it has several models, one is chosen at random.
+/// What a letter on the maps of the tiles stands for, such as a tree or a column. If there are several models, one is chosen at random.
 /// </summary>
 public sealed record Thing(params string[] Models)
 {

@@ -9,7 +9,7 @@ public sealed class Way
     readonly float _widerCrossing;
     readonly List<(Vector2 from, Vector2 to)> _stretches = [];
 
-    /// <param name="isPaved">If true, paths turn at right angles. Otherwise, they run diagonally.</param>
+    /// <param name="isPaved">If true, paths turn at right angles. Otherwise, they may run diagonally.</param>
     public Way(PlannedTile tile, bool isPaved)
     {
         Crossing = FindCrossing(tile);
@@ -49,7 +49,7 @@ public sealed class Way
     {
         foreach (var (x, z) in tile.Cells)
         {
-            // Both marks mean the border between their cell and the next cell to the east or, in a mirrored tile, to the west.
+            // Both marks stand for the middle of their cell's east edge or, in a mirrored tile, of its west edge.
             if (tile[x, z] is Marks.Crossing or Marks.Boss)
                 return new(tile.Tile.IsMirrored ? x : x + 1, z + .5f);
         }

@@ -2,9 +2,7 @@ using System.Collections.Concurrent;
 
 namespace Game;
 
-/// <summary>
-/// Background sounds of places, as loops. Short sounds, such as a bird's call, come often, so that the repetition isn't noticed.
-/// </summary>
+/// <summary>Background sounds of places, as loops.</summary>
 public static class Ambiences
 {
     /// <summary>Length of a loop, in seconds.</summary>

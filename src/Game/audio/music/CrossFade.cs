@@ -15,7 +15,7 @@ static class CrossFade
     ];
 
     /// <summary>
-    /// Returns a source for the next sound, and the source that still plays, or null. If both play, the second one is reused.
+    /// Returns a source for the next sound, and the source that is still playing, if any. If both are playing, the second one is reused.
     /// </summary>
     public static (AudioSource free, AudioSource? old) Choose(List<AudioSource> sources)
     {

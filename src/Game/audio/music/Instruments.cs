@@ -1,8 +1,6 @@
 namespace Game;
 
-/// <summary>
-/// The instruments of the game's music. Most of them sound mellow, so that the sounds of hits and rewards stand out.
-/// </summary>
+/// <summary>The instruments that the music files refer to by name.</summary>
 static class Instruments
 {
     /// <summary>

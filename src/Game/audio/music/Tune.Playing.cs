@@ -42,7 +42,7 @@ partial class Tune
             bool isSecond = marks.Contains('*');
             foreach (var note in melody)
                 Play(note.At, note.Length * .96f + held, note.Key, .5f, isSecond ? Band.Second : Band.Melody, isSecond ? SecondSide : 0);
-            // In every second bar, a bell doubles the first note of the melody, if the bar begins with one.
+            // In every second bar, a bell doubles the melody's first note, if that note starts with the bar.
             if (number % 2 == 0 && melody is [{ At: 0 } lit, ..])
                 Play(0, Eighths, lit.Key + 12, .12f, Band.Bells, BellsSide);
             if (isLast)

@@ -14,7 +14,9 @@ public readonly record struct Chord(int Root, bool IsMinor)
     public int Tone(int index) => index / 3 * 12 + (index % 3) switch { 0 => 0, 1 => IsMinor ? 3 : 4, _ => 7 };
 }
 
-/// <param name="Marks">How the bar is played: + adds the pad, - leaves out bass and drums, * is for the second melody instrument.</param>
+/// <param name="Marks">
+/// How the bar is played: + adds the pad, - leaves out bass and drums, * gives the melody to the second instrument.
+/// </param>
 public sealed record TuneBar(Chord Chord, TuneNote[] Melody, string Marks = "");
 
 /// <summary>A music track, read from a file in content/music. The README there explains how tracks are written.</summary>

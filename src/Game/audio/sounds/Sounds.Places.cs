@@ -1,6 +1,6 @@
 namespace Game;
 
-// Sounds of treasure, of things that open or break, and of bats.
+// Sounds of treasure, and of things in dungeons, such as doors, vases and bats.
 partial class Sounds
 {
     static void AddTreasure()
@@ -9,7 +9,7 @@ partial class Sounds
             .Scatter(0, .5f, 11, (sound, at, share, random) =>
                 sound.Strike(at, .15f + .4f * share, random.Between(.1f, .24f), random.Between(1050, 1900) * pitch, Timbre.Coin, 30))
                     .LowPass(6500).Room(.4f, .15f), "CoinDropSfx");
-        // The twenty coins of a pile arrive almost at the same time, so the sound of each one is very quiet.
+        // The coins of a pile arrive almost at the same time, so the sound of each one is very quiet.
         AddTakes("CoinPickUp", 6, .3f, Coin, static (sound, pitch) => sound.Noise(0, .25f, .004f, .05f, 2100 * pitch, 1500, 1.2f)
             .Strike(.004f, .4f, .12f, Note(pitch > 1 ? 8 : 6), Timbre.Coin, 20)
             .Strike(.03f, .35f, .16f, Note(pitch > 1 ? 10 : 9), Timbre.Marimba).LowPass(5000).Room(.4f, .2f), "CoinPickUpSfx");

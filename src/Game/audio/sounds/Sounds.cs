@@ -6,7 +6,7 @@ namespace Game;
 /// </summary>
 public static partial class Sounds
 {
-    // Target loudness for each kind of sound: its loudest moment, in LUFS. The benchmark Loudness measures the result in the game.
+    // Target loudness of each kind of sound at its loudest moment, in LUFS. The benchmark Loudness measures the result in the game.
     const float Steps = -28, HeroBlows = -17, Blows = -25, Skills = -21.5f, Ultimates = -15.5f, Bosses = -21.5f, Broken = -23,
         Coins = -24.5f, Coin = -36, Loot = -29.5f, Screens = -25, Rewards = -16.5f;
 
@@ -17,8 +17,8 @@ public static partial class Sounds
     public static IReadOnlyList<SoundClip> Clips => All;
 
     /// <summary>
-    /// Registers all sounds in <see cref="Assets"/>. Their samples are made later: by <see cref="Prepare"/> in the background, or earlier
-    /// if a sound is played before that.
+    /// Registers all sounds in <see cref="Assets"/>. The samples of a sound are made later: by <see cref="Prepare"/> in the background, or
+    /// when the sound is first played.
     /// </summary>
     public static void Register()
     {

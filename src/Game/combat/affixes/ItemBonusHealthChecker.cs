@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Checks a hero's health regularly, and triggers the affixes that depend on it.</summary>
+/// <summary>Checks a hero's health regularly, and triggers the timed affixes that depend on it.</summary>
 public sealed class ItemBonusHealthChecker
 {
     /// <summary>Seconds between two checks.</summary>

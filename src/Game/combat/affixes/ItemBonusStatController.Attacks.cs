@@ -2,7 +2,7 @@ using static Game.MythicAffix;
 
 namespace Game;
 
-// Affixes that take effect when their hero attacks, hits or kills.
+// Affixes that take effect when their hero attacks or hits, or when an enemy appears or dies.
 partial class ItemBonusStatController
 {
     /// <summary>Seconds by which a skill's cooldown is shortened to end it at once.</summary>
@@ -193,8 +193,8 @@ partial class ItemBonusStatController
     {
         if (!Has(Epidemic) || enemy.GetStatusEffect(StatusEffect.Poison) is not StatusEffect_Timed_Damage poison)
             return;
-        // Loops over a copy, in case the event's handler reuses its list: the first tick of
-        // the new poison can kill another enemy, and then this method requests the list again.
+        // Loops over a copy, because the new poison can kill another enemy at once.
+        // That calls this method again, which may change the list.
         foreach (var next in EventManager.GetEnemiesByRange(enemy.agent, EpidemicRange, true)?.ToArray() ?? [])
         {
             var spread = new AttackData { attackerCharacter = Hero, targetCharacter = next, effectiveness = Value(Epidemic), animate = false };

@@ -2,7 +2,7 @@ using static Game.MythicAffix;
 
 namespace Game;
 
-// Affixes that take effect when their hero is hit, is nearly dead or dies.
+// Affixes that take effect when their hero is attacked, is nearly dead or dies.
 partial class ItemBonusStatController
 {
     /// <summary>

@@ -2,7 +2,7 @@ using static Game.MythicAffix;
 
 namespace Game;
 
-// Affixes that are set up once for a run, and temporary bonuses with their removal.
+// Sets up affixes when a hero enters a run, and adds and removes temporary bonuses.
 partial class ItemBonusStatController
 {
     /// <summary>Sets up the hero's affixes. Called when his model has been loaded.</summary>
@@ -25,7 +25,7 @@ partial class ItemBonusStatController
     {
         switch (id)
         {
-            // For affixes that stack, Value returns what all stacks have added together.
+            // For affixes that stack, Value returns the sum of all stacks.
             case FeedingFrenzy:
                 Hasten(Hero, -Value(id));
                 break;

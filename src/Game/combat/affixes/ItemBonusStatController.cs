@@ -9,7 +9,7 @@ public sealed partial class ItemBonusStatController
     public readonly TimedBonusStatTimer bonusStatTimer;
     public readonly ItemBonusStatStackController itemBonusStatStackController;
 
-    /// <summary>Checks the hero's health for his affixes. Null if he has no affix that depends on health.</summary>
+    /// <summary>Triggers the hero's timed affixes that depend on his health. Null if he has none, or before his model is loaded.</summary>
     public ItemBonusHealthChecker? itemBonusHealthChecker;
 
     public ItemBonusStatController(PlayableCharacter_Base playableCharacter)
@@ -30,8 +30,8 @@ public sealed partial class ItemBonusStatController
     public ItemStatBonusSO_Base? GetItemBonusStat(int id) => GameConstants.Instance.FindAffix(id);
 
     /// <summary>
-    /// Returns the current value of an affix: 0 while it isn't active, and more with each stack. If several
-    /// items have an ordinary affix, their values are added up. For a mythic affix, only the first item counts.
+    /// Returns the current value of an affix, or 0 while a mythic affix isn't active. If several items have the same ordinary affix, their
+    /// values are added up, unless <c>dontGetDuplicateValue</c> is true. A mythic affix counts only once.
     /// </summary>
     public float GetBonusItemStatValue(int id, int index, bool dontGetDuplicateValue)
     {

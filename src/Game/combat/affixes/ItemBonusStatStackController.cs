@@ -9,7 +9,7 @@ public sealed class ItemBonusStatStackController(TimedBonusStatTimer bonusStatTi
 
     public bool IsMaxStack(ItemStatBonusMythicSO bonusStatSo) => stacks.TryGetValue(bonusStatSo, out int count) && count == bonusStatSo.maxStackCount;
 
-    /// <summary>Adds stacks to an affix and restarts its timer. With the maximum number of stacks, only the timer restarts.</summary>
+    /// <summary>Adds stacks to an affix, unless it already has the maximum. The timer of a timed affix always starts again.</summary>
     public void IncreaseStack(ItemStatBonusMythicSO bonusStatSo, int count)
     {
         int before = GetStackCount(bonusStatSo);

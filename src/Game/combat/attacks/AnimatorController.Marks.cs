@@ -3,7 +3,7 @@ namespace Game;
 // Animation events: methods that animation clips call by name, and that animator states call when they begin or end.
 partial class AnimatorController
 {
-    /// <summary>Seconds for which an enemy's animation event "Hit", "HitSFX" or "AttackEnd" is ignored after the same event.</summary>
+    /// <summary>After an enemy's animation event "Hit", "HitSFX" or "AttackEnd", the same event is ignored for this many seconds.</summary>
     const float EnemyLock = .2f;
 
     /// <summary>Handler of the animation event "Cast". Removed after its first call.</summary>

@@ -19,9 +19,7 @@ public sealed partial class AnimatorController : Component
     /// <summary>The fighter to whom the animated model belongs. Null for figures outside of fights.</summary>
     public Character_Base? character;
 
-    /// <summary>
-    /// Whether attacks, stuns, roars and deaths also raise "SecondTrigger", for models whose upper body has an animation layer of its own.
-    /// </summary>
+    /// <summary>Whether attacks, stuns, roars and deaths also play on the second animation layer. Currently always false.</summary>
     public bool layeredAnimator;
 
     /// <summary>Whether the idle animation starts at a random point, so that figures side by side don't move in step.</summary>
@@ -29,10 +27,10 @@ public sealed partial class AnimatorController : Component
 
     public float moveSpeedForAnimator = BaseMoveSpeedForAnimator, moveSpeedForAgent = BaseMoveSpeedForAgent;
 
-    /// <summary>Attack speed without effects that slow or hasten the figure.</summary>
+    /// <summary>Attack speed before it is multiplied by <see cref="attackSpeedMultiplier"/>.</summary>
     public float baseAttackSpeed = 1;
 
-    /// <summary>Factor on the attack speed: the product of all effects that slow or hasten the figure.</summary>
+    /// <summary>Factor on the attack speed, for example while the figure is slowed.</summary>
     public float attackSpeedMultiplier = 1;
 
     public Character_Base? Character { get => character; set => character = value; }

@@ -19,7 +19,7 @@ partial class AttackController
         return -1;
     }
 
-    /// <summary>Uses a skill. The parameter <c>effectiveness</c> is ignored: only affixes change the strength.</summary>
+    /// <summary>Uses a skill. The parameter <c>effectiveness</c> is ignored.</summary>
     public void UseSkill(Attack_Base_SO skill, float effectiveness) => UseSkill(IndexOf(skill), 100);
 
     public void UseSkill(int skillIndex, float effectiveness)

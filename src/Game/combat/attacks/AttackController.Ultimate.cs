@@ -41,7 +41,7 @@ partial class AttackController
             UseUltimate(skills.IndexOf(ultimate), effectiveness);
     }
 
-    /// <summary>Uses the ultimate. The parameter <c>effectiveness</c> is ignored: only affixes change the strength.</summary>
+    /// <summary>Uses the ultimate. The parameter <c>effectiveness</c> is ignored.</summary>
     public void UseUltimate(int skillIndex, float effectiveness)
     {
         ultimateAttackCount++;

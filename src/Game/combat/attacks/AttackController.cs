@@ -6,7 +6,7 @@ namespace Game;
 /// </summary>
 public sealed partial class AttackController
 {
-    /// <summary>Seconds between two attacks, at an attack speed of 1.</summary>
+    /// <summary>Seconds from the end of an attack to the start of the next one, at an attack speed of 1.</summary>
     const float Pause = .2f;
     const int StepsBetweenTries = 4;
 
@@ -19,7 +19,7 @@ public sealed partial class AttackController
     /// <summary>Seconds after which the watchdog ends a skill or an ultimate.</summary>
     const float LongestSkill = 8;
 
-    /// <summary>Extra seconds that the watchdog gives to an attack with a duration.</summary>
+    /// <summary>Seconds that an attack may take beyond its duration before the watchdog ends it.</summary>
     const float BeyondDuration = 1.5f;
 
     /// <summary>Seconds for which a flag may stay set after its attack, before the watchdog clears it.</summary>
@@ -61,7 +61,7 @@ public sealed partial class AttackController
                 skills_Extra_Distance_And_Cooldown_Indexes.TryAdd(far, i);
             if (!skills[i].isUltimate)
                 continue;
-            // The ultimate always counts as on cooldown, so that the loop never chooses it.
+            // The ultimate always counts as on cooldown, so that the attack loop never chooses it.
             (ultimate, isSkillOnCooldown[i]) = (skills[i], true);
             ultimate.ultimateCurrentFill = 0;
         }

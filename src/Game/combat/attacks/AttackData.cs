@@ -3,7 +3,7 @@ namespace Game;
 /// <summary>Describes one use of an attack, from its start to its hits.</summary>
 public sealed class AttackData
 {
-    /// <summary>Animator of the attacker. Null for attacks that an affix starts, because these have no animation.</summary>
+    /// <summary>Animator of the attacker. Null for the extra attacks of affixes, which have no animation.</summary>
     public AnimatorController? animator;
     public Character_InGame attackerCharacter;
 

@@ -61,7 +61,7 @@ partial class Character_InGame
         return (int)(itemBonusStatController?.RaiseDamage(amount) ?? amount);
     }
 
-    /// <summary>Returns the fighter's level in the skill with this attack, or 0 if he doesn't have the skill.</summary>
+    /// <summary>Returns the level of the skill with this attack, or 0 if the skill isn't in <see cref="skills"/>.</summary>
     public int GetSkillLevel(Attack_Base_SO attack)
     {
         foreach (var skill in skills)

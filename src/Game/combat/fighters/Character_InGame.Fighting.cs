@@ -175,7 +175,7 @@ partial class Character_InGame
         (attackLookRotation, turnToAttackTarget) = (LookRotation(way), true);
     }
 
-    /// <summary>Turns the fighter to the target at once, without a visible movement.</summary>
+    /// <summary>Turns the fighter to the target at once. Does nothing if <see cref="lookAtTarget"/> is false.</summary>
     public void TurnTo(Transform target)
     {
         if (lookAtTarget)

@@ -14,10 +14,7 @@ partial class Character_InGame
 
     public void EndBuff(string skillName) => activeBuffs.RemoveAll(buff => buff.skillName == skillName);
 
-    /// <summary>
-    /// Heals an ally. This raises the healer's threat for the enemy whom the
-    /// ally is fighting, depending on how much health was really restored.
-    /// </summary>
+    /// <summary>Heals an ally. If the healer is a hero, his threat rises for the enemy whom the ally is fighting.</summary>
     public virtual void HealWithSkill(Character_InGame ally, float healPercentage, Attack_Base_SO? healSkill)
     {
         double before = ally.currentHealth;
@@ -38,8 +35,7 @@ partial class Character_InGame
         if (healPercentage == 0 || isDead)
             return;
         double amount = MathF.Max(maxHealth / 100f * healPercentage, 1);
-        // If the hero has the affix Healing and is healed by somebody else, only the health
-        // that he lacked is shown and counted. Otherwise, the full amount is shown and counted.
+        // If a hero with the affix Healing is healed by another fighter, healing beyond his maximum health isn't shown or counted.
         if (healer != this && characterData?.equippedItems.DoesBonusStatExistsOnAnyItemOnCharacter(Affix.Healing) == true)
             amount = Math.Min(amount, maxHealth - currentHealth);
         Restore(amount, counts: healer?.characterData is not null, showText && amount > 0);

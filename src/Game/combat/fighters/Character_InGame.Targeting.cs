@@ -14,7 +14,7 @@ partial class Character_InGame
     /// <summary>Whether heroes may choose this fighter as their target. False while an enemy makes his entrance.</summary>
     public bool isTargetable = true;
 
-    // Only filled while debug logging is on.
+    // The next three fields are only updated while debug logging is on.
     readonly Dictionary<object, string> debugListenerLogs = [];
     string debugListenersAtDeath = "not dead";
     Transform? debugLoggedDeadTarget;

@@ -3,7 +3,7 @@ namespace Game;
 /// <summary>Base class of heroes and enemies during a run. This file holds their basic values, their set-up and their death.</summary>
 public abstract partial class Character_InGame : NavMeshAgent_Base
 {
-    /// <summary>Seconds that a fighter waits before he moves, from the start of the run or from his later arrival.</summary>
+    /// <summary>Seconds until a fighter may move, from the start of the run, or from his arrival if he comes later.</summary>
     const float StartDelay = 1;
 
     public static readonly List<CapsuleCollider> allBodies = [];

@@ -13,7 +13,7 @@ public class DamageData
     public float statusEffectDamagePercentageOverride;
     public CombatTextType combatTextType;
 
-    /// <summary>The attacker. Null for taps by the player, and for a fighter who falls out of the dungeon.</summary>
+    /// <summary>The attacker. Null if no fighter deals the damage, for example if the player taps an enemy.</summary>
     public Character_InGame? damageDealer;
     public IReadOnlyList<ElementType> elementalTypes = [];
     public Action? killingBlowCallback;

@@ -41,7 +41,7 @@ partial class NavMeshAgent_Base
     }
 
     /// <summary>
-    /// Returns after how many metres the path leads through the door, or null. Only places between 1 and <c>best</c> metres away count.
+    /// Returns the distance to the door along the path. Null if the path doesn't lead through the door between 1 and <c>best</c> metres.
     /// </summary>
     static float? FindCrossing(ReadOnlySpan<Vector3> corners, Door door, float best)
     {

@@ -6,7 +6,7 @@ public sealed class Arrow : Component
     /// <summary>Seconds from the shot until the arrow disappears, even if it sticks in a hero by then.</summary>
     const float Life = 7;
 
-    /// <summary>Frames for which the arrow flies on after touching a hero, so that it sticks deep enough.</summary>
+    /// <summary>Frames for which the arrow flies on after touching a hero.</summary>
     internal const int FramesToSinkIn = 3;
 
     public Attack_Arrow_SO attack;
@@ -46,7 +46,7 @@ public sealed class Arrow : Component
             yield break;
         (shouldMove, isHit, attackData.targetCharacter) = (false, true, hero);
         Projectile.Deliver(attackData);
-        // Moves the arrow's head into the hero's chest. How far the arrow has flown until now depends on the frame rate.
+        // Moves the arrow's head into the hero's chest, because the distance flown since the contact depends on the frame rate.
         var chest = hero.Chest();
         Transform.Position = chest.Position - Transform.Forward * .5f;
         Transform.SetParent(chest);

@@ -6,17 +6,17 @@ public class Projectile : Component
     /// <summary>Metres from the target at which a projectile has arrived.</summary>
     const float ArrivalDistance = .5f;
 
-    /// <summary>Effect in the caster's hand at the start.</summary>
+    /// <summary>Effect in the caster's hand.</summary>
     public Template? muzzle;
 
-    /// <summary>Effect at the target when the projectile arrives.</summary>
+    /// <summary>Effect at the end of the flight.</summary>
     public Template? explosion;
     public SceneObject projectile;
 
     /// <summary>Metres per second. Replaced by the speed of the attack.</summary>
     public float speed = 12;
 
-    /// <summary>Parts that stay where the projectile has hit, and disappear by themselves.</summary>
+    /// <summary>Parts that stay behind when the projectile is removed. Currently unused.</summary>
     public SceneObject[] Detached = [];
     public Action? cameraShake;
     public AttackData attackData;

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Shows an effect at the start of a flight, and another one where the object hits something.</summary>
+/// <summary>Unused. Shows an effect at the start of a flight, and another one where the object hits something.</summary>
 public sealed class ProjectileMover : Component
 {
     public float speed = 15;
@@ -21,7 +21,7 @@ public sealed class ProjectileMover : Component
 
     public void Init(AttackData attackData) => (this.attackData, target) = (attackData, attackData.targetCharacter?.Transform);
 
-    /// <summary>Unused. Follows the target and hits it.</summary>
+    /// <summary>Follows the target and hits it.</summary>
     public IEnumerator<Wait> Move()
     {
         float distance = target.Exists() ? Vector3.Distance(Transform.Position, target.Position) : 0;

@@ -7,8 +7,7 @@ namespace Game;
 partial class CharacterStatCalculator
 {
     /// <summary>
-    /// Sum of each hero's temporary bonuses to attack speed, for the debug
-    /// log. If it isn't 0 after a run, an affix hasn't removed its bonus.
+    /// Sum of each hero's temporary bonuses to attack speed, for the debug log.
     /// </summary>
     static readonly Dictionary<string, double> TimedStatNetDelta = [];
 
@@ -27,9 +26,7 @@ partial class CharacterStatCalculator
     public void RemoveTimedItemBonusStatFromStat(StatType stat, Character_Data character, float bonusAmount, bool isPercentage) =>
         ChangeTimedBonus("REMOVE", -1, stat, character, bonusAmount, isPercentage);
 
-    /// <summary>
-    /// Removes temporary bonuses that are still there after a run, for example because an affix has failed to remove them.
-    /// </summary>
+    /// <summary>Removes the temporary bonuses that are left after a run.</summary>
     public void DropTimedBonuses()
     {
         var raised = timedPercentageOffsets.Keys.ToList();

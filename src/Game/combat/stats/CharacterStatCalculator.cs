@@ -46,11 +46,11 @@ public sealed partial class CharacterStatCalculator : Component
     public void CalculateStat(StatType stat, Character_Data character) =>
         character.GetStat(stat).value = GetStatIn(character.equippedItems, stat, character) + GetTimedPercentageOffset(character, stat);
 
-    /// <summary>Returns the value that a stat would have with this equipment, no matter what the hero wears now.</summary>
+    /// <summary>Returns the value that a stat would have with this equipment and without temporary bonuses.</summary>
     internal static double GetStatIn(CharacterEquippedItems gear, StatType stat, Character_Data hero) => stat switch
     {
         StatType.Damage or StatType.Defence or StatType.Health => CalculateMainStat(stat, hero, gear, GetTrainingValue(stat, hero)),
-        // These sums must stay floats: with doubles, the power shown to players would change slightly.
+        // SumPercent must add floats: with doubles, the power shown to players could change slightly.
         StatType.CriticalStrikeChance => SumPercent(stat, hero, gear, Affix.CriticalChance, RetireBonus.CriticalChance) + 2.0,
         StatType.CriticalStrikeDamage => SumPercent(stat, hero, gear, Affix.CriticalDamage, RetireBonus.CriticalDamage) + 50.0,
         StatType.AttackSpeed => SumPercent(stat, hero, gear, Affix.AttackSpeed, RetireBonus.AttackSpeed) / 100.0 + 1,

@@ -38,8 +38,8 @@ public sealed class Character_Initer : Component
         InitOutsideTheInventory(character_SO, itemsToWear, addAffix: false);
 
     /// <summary>
-    /// Completes a hero whom the player gets during the game, and adds the hero's items to the inventory. Without given items, he keeps
-    /// what he wears, or gets starting items if he wears nothing.
+    /// Completes a hero whom the player gets during the game, and adds the hero's items to the inventory. If <c>itemsToWear</c> is null,
+    /// the hero keeps what he wears, or gets starting items if he wears nothing.
     /// </summary>
     public void InitCharacterAfterGameStarted(Character_Data character_SO, List<uint>? itemsToWear)
     {
@@ -111,7 +111,7 @@ public sealed class Character_Initer : Component
         Complete(hero);
     }
 
-    /// <summary>Calculates everything that isn't saved. The order matters, because the stats depend on the training values.</summary>
+    /// <summary>Calculates values that aren't saved. The order matters, because the stats depend on the training values.</summary>
     void Complete(Character_Data hero)
     {
         InitializeStats(hero);

@@ -17,7 +17,7 @@ public abstract class StatusEffect_Base
     /// <summary>Seconds that the status effect should last.</summary>
     public float duration;
 
-    /// <summary>Seconds since the status effect began or was restarted.</summary>
+    /// <summary>Seconds that have been counted. The status effect ends when they exceed <see cref="duration"/>.</summary>
     public float timer;
 
     /// <summary>Routine that counts the time. Null once the status effect has ended.</summary>
@@ -53,7 +53,7 @@ public abstract class StatusEffect_Base
         instantiatedEffectParticle = EffectStock.Take(effectParticle);
         var shown = instantiatedEffectParticle.Transform;
         shown.Position += spawnPoint.Position;
-        // On a large fighter, the particles spread further but keep their usual size, or they would hide his head.
+        // Scales the effect with a large fighter. Only particles that lie on the ground get larger, too.
         float size = MathF.Max(spawnPoint.Scale.X, 1);
         shown.LocalScale = new(size);
         foreach (var part in shown.Children)

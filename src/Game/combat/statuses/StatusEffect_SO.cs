@@ -13,7 +13,7 @@ public class StatusEffect_Base_SO : DataAsset
     /// <summary>Particles on the fighter while the status effect lasts.</summary>
     public Template? effectParticle;
 
-    /// <summary>If true, the particles become a child of the bone. If false, they only follow its position.</summary>
+    /// <summary>If true, the particles become a child of the fighter's head or root. If false, they only follow its position.</summary>
     public bool makeChild;
     public bool useRotation;
     public Limbs spawnPosition;
@@ -28,7 +28,7 @@ public class StatusEffect_Base_SO : DataAsset
 /// <summary>Definition of a stun, a slow, a taunt or reduced armour.</summary>
 public class StatusEffect_Timed_SO : StatusEffect_Base_SO
 {
-    /// <summary>Duration in seconds. If 0, an attack that isn't a hero's skill uses its own duration instead.</summary>
+    /// <summary>Duration in seconds, unless a hero's skill sets another one. If 0, the duration of the attack is used.</summary>
     public float duration;
     public float durationIncrease;
 }
@@ -36,7 +36,7 @@ public class StatusEffect_Timed_SO : StatusEffect_Base_SO
 /// <summary>Definition of bleeding, poison, fire or lightning.</summary>
 public class StatusEffect_Timed_Damage_SO : StatusEffect_Base_SO
 {
-    /// <summary>Duration in seconds. If 0, an attack that isn't a hero's skill uses its own duration instead.</summary>
+    /// <summary>Duration in seconds. If 0, the duration of the attack is used, except for the skills of heroes.</summary>
     public float duration;
 
     /// <summary>Extra seconds for each level of the skill.</summary>

@@ -5,7 +5,7 @@ public partial class Biome_SO : DataAsset
 {
     public Biome biomeType;
 
-    /// <summary>The kind of ground, which decides how steps sound.</summary>
+    /// <summary>The kind of ground, for the sound of steps. Except for stone, an island's own ground replaces it.</summary>
     public SoundEnvironment environment;
 
     public DungeonFlow dungeonFlow;

@@ -14,7 +14,7 @@ public partial class CommunityEvent_SO : DataAsset
     public int eventId;
 
     /// <summary>
-    /// Id of what the event counts. If the event is about a random island or enemy race, the index of that island or race is added.
+    /// Id of what the event counts. If the event is about a random island or enemy race, the index of that one is added to this id.
     /// </summary>
     public int progressionId;
     public bool randomizeIsland;

@@ -26,8 +26,8 @@ public class DropListData
             && dropListUsagePercentages.TrueForAll(percentage => percentage > 0));
 
     /// <summary>
-    /// Returns the items of a randomly chosen list, or of all lists if they are merged. Returns null if there is no list, or if the chances
-    /// add up to less than 100 and none was chosen. If the result is null, use <see cref="GetDefaultList"/>.
+    /// Returns the items of a randomly chosen list, or of all lists if they are merged. Returns null if no list was chosen: then use
+    /// <see cref="GetDefaultList"/>.
     /// </summary>
     public List<ItemDefinition>? GetDropList()
     {

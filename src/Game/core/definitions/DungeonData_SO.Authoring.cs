@@ -1,6 +1,6 @@
 namespace Game;
 
-// Methods that suggest first values for a new dungeon, for content authors.
+// Methods for content authors and developers.
 partial class DungeonData_SO
 {
     public void SetDifficulty(float difficulty) => dungeonDifficulty = difficulty;

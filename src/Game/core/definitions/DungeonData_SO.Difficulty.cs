@@ -29,7 +29,8 @@ partial class DungeonData_SO
     internal static float GetGoldOfDrop(float difficulty) => (difficulty * .25f + 1) * 6;
 
     /// <summary>
-    /// Returns the gold that a pack or quest gives: the base amount for one drop at this difficulty, times <paramref name="drops"/>.
+    /// Returns the gold that a pack or quest gives: the base amount for one drop at this difficulty, times <paramref name="drops"/>
+    /// and a remote multiplier.
     /// </summary>
     internal static double GetGoldReward(float difficulty, float drops) =>
         RemoteConfigManager.GetRemoteValue("DungeonGoldDropMultiplier", 1.0) * GetGoldOfDrop(difficulty) * drops;
@@ -41,8 +42,7 @@ partial class DungeonData_SO
         RemoteConfigManager.IsRemoteConfigReady && !IsGentle ? AuthoredOrRemoteDifficulty * Multiplier : AuthoredOrRemoteDifficulty;
 
     /// <summary>
-    /// Returns the difficulty that players see. For early dungeons, a fixed number is added, because the first one would otherwise show a
-    /// tiny value.
+    /// Returns the difficulty that players see, which ignores remote values. Some dungeons, mostly early ones, get a fixed number on top.
     /// </summary>
     public int GetVisualDifficulty()
     {

@@ -51,7 +51,9 @@ public partial class DungeonData_SO : DataAsset
     [NonSerialized] public DungeonInvasionModeData? invasionModeData;
     public bool isUnlocked;
 
-    /// <summary>Whether a dungeon that leads to this one is unlocked.</summary>
+    /// <summary>
+    /// Whether a dungeon that leads to this one is unlocked. Also true for the first dungeon of the campaign and of the expedition.
+    /// </summary>
     public bool isBeforeDungeonUnlocked;
     public bool isCompleted;
 

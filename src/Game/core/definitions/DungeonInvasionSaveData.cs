@@ -16,9 +16,7 @@ public sealed class DungeonInvasionSaveData
     /// <summary>No longer used. The field stays because it is part of the saved format.</summary>
     public List<List<int>> numberOfDungeonsCompletedInEachIslandInEachTierAtTheStartOfInvasion = [];
 
-    /// <summary>
-    /// The element that the dungeon's enemies resist; NA for none. It is saved, because the current seed can't always restore it.
-    /// </summary>
+    /// <summary>The element that the dungeon's enemies resist; NA for none.</summary>
     public ElementType resistanceElement;
     public float resistanceAmount;
 }

@@ -26,7 +26,7 @@ public class Enemy_SO : DataAsset
     /// <summary>Template of the enemy as a fighter in a dungeon.</summary>
     public Template enemyInGame;
 
-    // Neither of these is used: the ground decides how steps sound.
+    // Neither of these is used.
     public bool useDifferentWalkSound;
     public SoundClip? walkSound;
 

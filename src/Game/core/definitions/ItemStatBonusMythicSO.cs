@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The affix that makes a mythic item special.</summary>
+/// <summary>An affix that only mythic items get.</summary>
 public class ItemStatBonusMythicSO : ItemStatBonusSO
 {
     // The affix can have a second amount. It lies between these limits, depending on the item's roll.

@@ -1,9 +1,9 @@
 namespace Game;
 
-/// <summary>One quest of the main line: win a dungeon.</summary>
+/// <summary>A main quest, which the player completes by winning a dungeon.</summary>
 public partial class MainQuest_SO : DataAsset
 {
-    /// <summary>Gold reward of a quest, as a multiple of the base amount for one drop in the quest's dungeon.</summary>
+    /// <summary>Number of gold drops that the gold reward of a quest is worth.</summary>
     const int DropsOfGold = 50;
 
     public string questName;
@@ -25,7 +25,7 @@ public partial class MainQuest_SO : DataAsset
     public Rarity rarity;
     public CharacterClass characterClass;
 
-    /// <summary>Position of the quest in the main line, counted from 1. Set when the game starts.</summary>
+    /// <summary>The quest's number among the main quests, starting at 1. Set when the game starts.</summary>
     [NonSerialized] public int index;
 
     public int DungeonId => dungeonId;

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>A reminder that the system shows while the game is closed.</summary>
+/// <summary>A reminder that the operating system shows after some time, even if the game is closed.</summary>
 public class MobileNotificationData_SO : DataAsset
 {
     public int notificationID;
@@ -8,7 +8,6 @@ public class MobileNotificationData_SO : DataAsset
     public string title;
     public string text;
 
-    // Names of icons.
     public string smallIcon;
     public string largeIcon;
 }

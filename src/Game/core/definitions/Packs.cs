@@ -14,7 +14,7 @@ public partial class Pack_Random_SO : DataAsset
     /// <summary>Type of the pack. It sets how the store shows the pack and which cut-scene opens it.</summary>
     public PackType packType;
 
-    /// <summary>The id under which purchases of the pack are counted.</summary>
+    /// <summary>The id under which the game counts how often the pack was opened.</summary>
     public int packId;
     public string packNameKey;
 
@@ -31,7 +31,7 @@ public partial class Pack_Random_SO : DataAsset
     public int buysRequiredForHigherRarity;
     public Rarity guaranteedRarityAfterXBuys;
 
-    /// <summary>Chance of each rarity, in per cent. They must add up to 100.</summary>
+    /// <summary>The chances of the rarities, which must add up to 100 per cent.</summary>
     public List<RarityDropChance> rarityDropChances = [];
 
     /// <summary>Number of items or heroes in one pack.</summary>
@@ -67,8 +67,7 @@ public partial class Pack_Item_Random_SO : Pack_Random_SO
     public List<CurrencyDroppedAmount> currencyDropAmounts = [];
 
     /// <summary>
-    /// Whether the gold depends on the player's progress. If so, it is <see cref="multiplier"/> times the base amount for one drop at the
-    /// difficulty that the player has reached.
+    /// If true, the gold depends on the player's progress and on <see cref="multiplier"/>. Otherwise, it is a fixed amount.
     /// </summary>
     public bool changeGoldAmountDependingOnCurrentProgress;
     public float multiplier;

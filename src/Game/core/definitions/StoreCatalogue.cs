@@ -15,7 +15,7 @@ public sealed class DiamondPack
 {
     public string inAppId = "";
 
-    /// <summary>How many more Diamonds the player gets for the same money than with the smallest pack, in per cent.</summary>
+    /// <summary>The extra amount of Diamonds that the store advertises for this pack, in per cent.</summary>
     public int salePercentage;
 }
 

@@ -26,7 +26,7 @@ public static partial class EventManager
     public static RefillTicketsAction? OnRefillTickets;
     public delegate void RefillTicketsAction(TicketType ticketType);
 
-    /// <summary>Saves any object under a key of its own.</summary>
+    /// <summary>Saves an object as text under this key.</summary>
     public static void Save(object obj, string saveName) => Required(OnSave)(obj, saveName);
     public static SaveAction? OnSave;
     public delegate void SaveAction(object obj, string saveName);
@@ -45,10 +45,7 @@ public static partial class EventManager
     public static SaveGameAction? OnSaveGame;
     public delegate void SaveGameAction(SaveType saveType);
 
-    /// <summary>
-    /// Saves the records of this kind that <see cref="SaveManager"/> holds. With SaveAll or SaveInventory, the task ends when all files are
-    /// written.
-    /// </summary>
+    /// <summary>Saves data of this kind. With SaveAll, the task completes when writing to the disk has ended.</summary>
     public static Task SaveGameAsync(SaveType saveType) => OnSaveGameAsync?.Invoke(saveType) ?? Task.CompletedTask;
     public static SaveGameAsyncAction? OnSaveGameAsync;
     public delegate Task? SaveGameAsyncAction(SaveType saveType);
@@ -57,7 +54,7 @@ public static partial class EventManager
     public static SpendTicketAction? OnSpendTicket;
     public delegate void SpendTicketAction(TicketType ticketType);
 
-    /// <summary>Raised when the server's time is known: at the start and after every pause.</summary>
+    /// <summary>Raised each time the server has sent its time.</summary>
     public static void TimeFetchFromServerComplete() => NotifyAll(OnTimeFetchFromServerComplete, static handler => handler());
     public static TimeFetchFromServerCompleteAction? OnTimeFetchFromServerComplete;
     public delegate void TimeFetchFromServerCompleteAction();

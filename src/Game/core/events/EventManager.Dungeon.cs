@@ -18,7 +18,7 @@ public static partial class EventManager
     public static AddEnemyToCameraFollowAction? OnAddEnemyToCameraFollow;
     public delegate void AddEnemyToCameraFollowAction(SceneObject enemyObj, bool add);
 
-    /// <summary>Raised when the run is won. Can be raised more than once.</summary>
+    /// <summary>Raised when no enemy is left whom the party must defeat. Can be raised more than once.</summary>
     public static void AllEnemiesDied() => Required(OnAllEnemiesDied)();
     public static AllEnemiesDiedAction? OnAllEnemiesDied;
     public delegate void AllEnemiesDiedAction();
@@ -70,7 +70,7 @@ public static partial class EventManager
     public static DungeonGenerationFinishedAction? OnDungeonGenerationFinished;
     public delegate void DungeonGenerationFinishedAction();
 
-    /// <summary>Raised when an enemy has died. He is already removed from the enemies of his tile.</summary>
+    /// <summary>Raised when an enemy dies, after he was removed from the enemies of his tile.</summary>
     public static void EnemyDied(Enemy_Base enemy) => NotifyAll(Required(OnEnemyDied), enemy, static (handler, enemy) => handler(enemy));
     public static EnemyDiedAction? OnEnemyDied;
     public delegate void EnemyDiedAction(Enemy_Base enemy);
@@ -94,7 +94,7 @@ public static partial class EventManager
     public static GetChestSpawnPositionsAction? OnGetChestSpawnPositions;
     public delegate void GetChestSpawnPositionsAction();
 
-    /// <summary>Returns the enemy with the shortest way to walk. Only searches the part of the dungeon that is being cleared.</summary>
+    /// <summary>Returns the enemy closest to the agent on foot. Only searches the part of the dungeon that is being cleared.</summary>
     public static Enemy_Base? GetClosestEnemy(WalkAgent agent) => Required(OnGetClosestEnemy)(agent);
     public static GetClosestEnemyAction? OnGetClosestEnemy;
     public delegate Enemy_Base? GetClosestEnemyAction(WalkAgent agent);
@@ -145,7 +145,7 @@ public static partial class EventManager
     public static ItemDropInGameAction? OnItemDropInGame;
     public delegate void ItemDropInGameAction(Item item);
 
-    /// <summary>Shows the result of the run. Raised when the run is over.</summary>
+    /// <summary>Shows the result of the run.</summary>
     public static void OpenEndGameUi(bool isCompleted, bool isInvaded) =>
         NotifyAll(Required(OnOpenEndGameUi), (isCompleted, isInvaded), static (handler, args) => handler(args.isCompleted, args.isInvaded));
     public static OpenEndGameUiAction? OnOpenEndGameUi;

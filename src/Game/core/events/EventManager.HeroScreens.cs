@@ -8,7 +8,6 @@ public static partial class EventManager
     public static CharacterFocusedInMainMenuAction? OnCharacterFocusedInMainMenu;
     public delegate void CharacterFocusedInMainMenuAction(Character_Data? character);
 
-    /// <summary>Raised when an item in a list was tapped.</summary>
     public static void ClickedOnItemInItemViewList(Item item, Character_Data? characterData, EquipmentSlotType slotType, bool isSelected) =>
         Required(OnClickedOnItemInItemViewList)(item, characterData, slotType, isSelected);
     public static ClickedOnItemInItemViewListAction? OnClickedOnItemInItemViewList;

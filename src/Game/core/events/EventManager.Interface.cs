@@ -185,7 +185,7 @@ public static partial class EventManager
     public delegate void SetTopCurrencyPanelCurrenciesAction(
         CurrencyType currency_Left, CurrencyType currency_Right, CurrencyType currency_Top, CurrencyType currency_Bottom);
 
-    /// <summary>Shows a popup now, or later if it would cover another screen or popup.</summary>
+    /// <summary>Shows a popup now, or adds it to the queue if this isn't a suitable moment.</summary>
     public static void ShowPopup(uint id, object? obj) => Required(OnShowPopup)(id, obj);
     public static ShowPopupAction? OnShowPopup;
     public delegate void ShowPopupAction(uint id, object? obj);

@@ -29,7 +29,7 @@ public static partial class EventManager
     public static DoesCommunityEventRewardHasRemainingTimeAction? OnDoesCommunityEventRewardHasRemainingTime;
     public delegate bool DoesCommunityEventRewardHasRemainingTimeAction();
 
-    /// <summary>Returns the record of the player's reward itself, not a copy. The reward may be inactive.</summary>
+    /// <summary>Returns the player's reward from a community event. The reward may be inactive.</summary>
     public static ActiveReward GetActiveCommunityEventReward() => Required(OnGetActiveCommunityEventReward)();
     public static GetActiveCommunityEventRewardAction? OnGetActiveCommunityEventReward;
     public delegate ActiveReward GetActiveCommunityEventRewardAction();

@@ -17,7 +17,7 @@ public static partial class EventManager
     public static AddXpAction? OnAddXp;
     public delegate void AddXpAction(Character_Data characterData, float amount);
 
-    /// <summary>Returns what the enhancement levels above 200 would cost today, in gold. Only older versions allowed such levels.</summary>
+    /// <summary>Returns what the item's enhancement levels above 200 would cost today, in gold.</summary>
     public static double CalculateGoldSpentUpgradingItemAbove200(Item item) => Required(OnCalculateGoldSpentUpgradingItemAbove200)(item);
     public static CalculateGoldSpentUpgradingItemAbove200Action? OnCalculateGoldSpentUpgradingItemAbove200;
     public delegate double CalculateGoldSpentUpgradingItemAbove200Action(Item item);
@@ -94,7 +94,7 @@ public static partial class EventManager
     public delegate List<Item?>? GetSelectedItemsForCombineAction();
 
     /// <summary>
-    /// Returns what the item's forge levels would cost today, without the discount: Darizavare for mythic items, gold for others.
+    /// Returns what the item's forge levels would cost today, without any discount: Darizavare for mythic items, gold for others.
     /// </summary>
     public static double GetTotalCurrencySpentOnAnItemForCrafting(Item item) => Required(OnGetTotalCurrencySpentOnAnItemForCrafting)(item);
     public static GetTotalCurrencySpentOnAnItemForCraftingAction? OnGetTotalCurrencySpentOnAnItemForCrafting;

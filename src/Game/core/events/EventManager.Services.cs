@@ -3,13 +3,15 @@ namespace Game;
 // Events for the store, adverts, consent and notifications.
 public static partial class EventManager
 {
-    /// <summary>Marks an item as new, so that the badge of its slot counts it.</summary>
+    /// <summary>Marks an item as new, so that the badge of its equipment slot counts it.</summary>
     public static void AddItemNotification(Item item) =>
         NotifyAll(Required(OnAddItemNotification), item, static (handler, item) => handler(item));
     public static AddItemNotificationAction? OnAddItemNotification;
     public delegate void AddItemNotificationAction(Item item);
 
-    /// <summary>Raises the counter that a badge has for the item or hero with this id. 0 stands for the badge's first counter.</summary>
+    /// <summary>
+    /// Raises a badge's counter for the item or hero with this id. If the id is 0, raises the badge's first counter.
+    /// </summary>
     public static void AddNotification(InGameNotificationType notificationType, int amount, uint id) =>
         NotifyAll(Required(OnAddNotification), (notificationType, amount, id),
             static (handler, args) => handler(args.notificationType, args.amount, args.id));
@@ -73,7 +75,7 @@ public static partial class EventManager
     public static OpenStoreConfirmationPanelAction? OnOpenStoreConfirmationPanel;
     public delegate void OpenStoreConfirmationPanelAction(Action action, double price);
 
-    /// <summary>Shows the contents of a pack. When the player has claimed them, calls the action.</summary>
+    /// <summary>Shows heroes and items that the player gets, and calls the action when he claims them.</summary>
     public static void OpenStoreItemClaimPanel(
         Pack_Random_SO? pack, PackCharacterResult? result_character, PackItemResult? result_item, Action? claimAction) =>
         NotifyAll(Required(OnOpenStoreItemClaimPanel), (pack, result_character, result_item, claimAction),
@@ -103,7 +105,7 @@ public static partial class EventManager
     public static RemoveNotificationAction? OnRemoveNotification;
     public delegate void RemoveNotificationAction(InGameNotificationType notificationType, int amount, uint id);
 
-    /// <summary>Asks the system for permission to show notifications.</summary>
+    /// <summary>Requests permission to show notifications, unless the player was asked before.</summary>
     public static void RequestPermission() => OnRequestPermission?.Invoke();
     public static RequestPermissionAction? OnRequestPermission;
     public delegate void RequestPermissionAction();

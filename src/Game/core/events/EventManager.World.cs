@@ -81,7 +81,8 @@ public static partial class EventManager
     public delegate void ExpeditionStartedAction();
 
     /// <summary>
-    /// Returns how much Darizavare the island's mine yields per minute. Counts the slots up to this tier, without those of invaded tiers.
+    /// Returns how much Darizavare the island's mine yields per minute. Each slot belongs to a world tier. Only slots up to this tier
+    /// count, and only if their tier isn't invaded.
     /// </summary>
     public static double GetAmountOfDarizavareToGainPerMinute(int islandIndex, int tier) =>
         Required(OnGetAmountOfDarizavareToGainPerMinute)(islandIndex, tier);

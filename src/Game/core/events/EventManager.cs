@@ -3,9 +3,9 @@ using System.Runtime.CompilerServices;
 namespace Game;
 
 /// <summary>
-/// The game's event hub. Components raise events here instead of calling components in other parts of the game directly. Each event has
-/// a method that raises it, a list of handlers (On...) and the type of those handlers (...Action). A component adds its handlers when it
-/// is enabled and removes them when it is disabled.
+/// The game's event hub, through which components reach other parts of the game. Each event has a method that raises it, a list of
+/// handlers (On...) and the type of those handlers (...Action). Most components add their handlers when they are enabled and remove them
+/// when they are disabled.
 /// <list type="bullet">
 /// <item>Handlers run in the order in which they were added. If the event returns a value, it comes from the last handler.</item>
 /// <item>If a handler is added or removed while the event is being raised, this only has an effect from the next time on.</item>
@@ -17,7 +17,7 @@ namespace Game;
 /// </summary>
 public static partial class EventManager
 {
-    /// <summary>Adds a handler to an event, or removes it. So a component needs to list its events only once for both.</summary>
+    /// <summary>Adds a handler to an event, or removes it if <paramref name="listens"/> is false.</summary>
     internal static void Listen<T>(ref T? handlers, T handler, bool listens) where T : Delegate =>
         handlers = (T?)(listens ? Delegate.Combine(handlers, handler) : Delegate.Remove(handlers, handler));
 
@@ -25,7 +25,7 @@ public static partial class EventManager
         handlers ?? throw new MissingHandlerException(list);
 
     /// <summary>
-    /// Calls every handler, even if one fails: its exception is logged. Nothing is allocated, because fights raise events with every hit.
+    /// Calls every handler, even if one fails: its exception is logged. Allocates no memory, because fights raise many events.
     /// </summary>
     static void NotifyAll<THandler, TArgs>(THandler? handlers, TArgs args, Action<THandler, TArgs> call) where THandler : Delegate
     {

@@ -49,9 +49,7 @@ public sealed class SavedList<T> : List<T>, IEquatable<SavedList<T>> where T : s
     }
 }
 
-/// <summary>
-/// The saved data of one hero. Stats, prices and the highest level are not saved, because they are calculated when the hero is initialised.
-/// </summary>
+/// <summary>The saved data of one hero. Stats aren't saved, because they are calculated when the hero is initialised.</summary>
 public sealed record CharacterSaveData
 {
     public int characterId;

@@ -4,8 +4,8 @@ namespace Game;
 partial class InventorySaverCustom
 {
     /// <summary>
-    /// Key of a flag that is 1 if affixes are saved as rolls from 0 to 1. Very old saves don't have this flag and contain the amounts
-    /// themselves.
+    /// Key of a flag that is 1 if affixes are saved as rolls from 0 to 1. Very old saves lack this flag: their affixes are saved as
+    /// amounts.
     /// </summary>
     const string AffixesAreRolls = "IsAffixValuesChangedForUpdate";
 

@@ -63,8 +63,8 @@ partial class SaveManager
     static string Fingerprint(string text) => Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(text)));
 
     /// <summary>
-    /// Returns the text of a save file. Chooses the version that matches the preference store, or else the newest one. Returns an empty
-    /// text if all versions are missing or damaged.
+    /// Returns a saved text. If it still waits in the preference store, takes it from there. Otherwise, reads the version of the file that
+    /// matches the store, or else the newest one. Returns an empty text if all versions are missing or damaged.
     /// </summary>
     /// <exception cref="UnreadableFileException">The file exists, but can't be read at the moment.</exception>
     public string LoadFromDisk(string saveName)
@@ -76,7 +76,7 @@ partial class SaveManager
             var reading = FileAt(GetSafePath(saveName)).Read(content => Fingerprint(Decrypt(content) ?? "") == wanted, SafeFile.Patience);
             if (reading.Content is null)
             {
-                // If the store has a hash, items were saved before: their file is lost, or an interrupted launch has moved it aside.
+                // A hash in the store shows that there was a file, so a missing file is reported, too.
                 if (reading.WasDamaged || wanted.Length > 0)
                     EventManager.LoadFailed();
                 return "";

@@ -8,7 +8,7 @@ public sealed partial class SaveManager : Component
 {
     public CurrencyManager currencyManager;
 
-    /// <summary>Whether the player's save is loaded. While this is false, this component saves nothing.</summary>
+    /// <summary>Whether the player's save is loaded. While this is false, <see cref="SaveAsync"/> does nothing.</summary>
     internal bool isLoaded;
 
     /// <summary>
@@ -69,7 +69,7 @@ public sealed partial class SaveManager : Component
     }
 
     /// <summary>
-    /// Saves the records of this kind that this component holds. With SaveAll or SaveInventory, the task ends when all files are written.
+    /// Saves the sections of this type. With SaveAll, SaveInventory or SavePlayerPrefs, the task ends when all files are written.
     /// </summary>
     public Task SaveAsync(SaveType saveType)
     {
@@ -99,13 +99,12 @@ public sealed partial class SaveManager : Component
         }
         if (saveType is SaveType.SaveAll or SaveType.SaveInventory or SaveType.SavePlayerPrefs)
             return Preferences.FlushLater();
-        // The mines save every minute. They need no flush of their own, because their yield can be calculated again.
+        // The mines use SaveInvasion every minute. That needs no flush, because their yield can be calculated again.
         if (saveType != SaveType.SaveInvasion)
             FlushSoon();
         return Preferences.Writing;
     }
 
-    /// <summary>Requests a flush after each payment.</summary>
     void PaymentMade(CurrencyType currency, double price) => FlushSoon();
 
     /// <summary>Calls <see cref="FlushCounters"/> in a second, unless such a call is already planned.</summary>
@@ -175,7 +174,7 @@ public sealed partial class SaveManager : Component
     }
 
     /// <summary>
-    /// Returns whether the player's state can be saved: it must be loaded, and the first hero must have his training levels.
+    /// Returns whether the player's state can be saved. It can't before it is loaded, or while the first hero has no training levels.
     /// </summary>
     bool IsReadyToSave() => isLoaded && GlobalVariables.Instance.allCharacters is not [{ upgrades.Count: 0 }, ..];
 
@@ -241,7 +240,7 @@ public sealed partial class SaveManager : Component
 
     static void SaveSection(string key, object record) => Preferences.Set(key, () => Json.Records.Write(record));
 
-    /// <summary>Loads the retire upgrades. If there is no saved text, all of them are set to level 0.</summary>
+    /// <summary>Loads the retire upgrades. If there is no readable text, all of them are set to level 0.</summary>
     void LoadRetireUpgrades(string json)
     {
         CustomDebug.Log("load retireUpgradeSaveData : " + json);

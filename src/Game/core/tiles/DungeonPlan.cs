@@ -85,7 +85,7 @@ public readonly record struct Door(Vector3 Position, Vector3 Forward, float Widt
 /// <summary>The layout of a dungeon: its tiles in walking order, with side arms right after the tile that they branch off.</summary>
 public sealed class DungeonPlan(IReadOnlyList<PlannedTile> tiles)
 {
-    /// <summary>The layout of the dungeon that is being played. Null outside a dungeon.</summary>
+    /// <summary>The layout of the current dungeon. Null outside a dungeon, and until the layout is planned.</summary>
     public static DungeonPlan? Current { get; internal set; }
 
     public IReadOnlyList<PlannedTile> Tiles { get; } = tiles;

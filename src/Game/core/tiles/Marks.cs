@@ -27,7 +27,7 @@ public static class Marks
     public const char Hero = 'p', Monster = 'm', Boss = 'B', Chest = 'c', Vase = 'v', Breakable = 'b', Cage = 'K';
 
     /// <summary>
-    /// Letter for the place where the paths from all doorways of a tile meet. On tiles without this letter, they meet at the boss or in the
+    /// Letter for the place where the paths from a tile's doorways meet. On tiles without this letter, they meet at the boss or in the
     /// middle.
     /// </summary>
     public const char Crossing = '+';

@@ -67,7 +67,7 @@ public sealed class TicketManager : Component
     public void Init() => Load();
 
     /// <summary>
-    /// Loads the tickets of another save, and adds those that were refilled since then. If the save contains none, the player gets the
+    /// Loads the tickets of another save, and adds those that were refilled since then. Tickets that aren't in the save are set to their
     /// maximum.
     /// </summary>
     public void Reload()

@@ -99,8 +99,7 @@ public sealed class Timer(string timerName)
             if (run != _run)
                 yield break;
             double since = Clock.RealTime;
-            // A wait ends with the first frame after its time, so the next wait is shorter by that delay. After a very long frame, only one
-            // tick is made up for.
+            // A wait ends a little late, with the next frame. So the following wait is shorter by that delay, but not below 0.
             due = Math.Max(due, since - Tick) + Tick;
             yield return Wait.Real((float)(due - since));
             if (shouldSave)

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The saved state of a countdown, in seconds.</summary>
+/// <summary>The part of a countdown that can be saved. All times are in seconds.</summary>
 public sealed class TimerData
 {
     public string timerName = "";

@@ -43,9 +43,7 @@ public sealed class ItemMigrationFixer
         return report.IsSuspicious;
     }
 
-    /// <summary>
-    /// Calculates the item's base stats again from its definition, rarity, strength and affixes. Returns whether any of them was set.
-    /// </summary>
+    /// <summary>Calculates the item's base stats again. Returns whether any of them was set.</summary>
     public bool RepairCorruptedItemFromAuthoritativeData(Item? item, bool log)
     {
         if (item is null || !item.HasAttribute("Rarity") || item.Get<float>("StageMultiplier") <= 0)
@@ -76,8 +74,8 @@ public sealed class ItemMigrationFixer
     }
 
     /// <summary>
-    /// Returns the factor by which the item's element multiplies its damage. The factor is calculated from the saved damage. If that gives
-    /// an impossible value, returns a typical one.
+    /// Returns the factor by which the item's element multiplies its damage. The factor is calculated from the saved damage. If the result
+    /// is outside the element's range, returns the middle of the range, or 1 for mythic items.
     /// </summary>
     public float ResolveElementalMultiplierForRepair(Item item, Rarity rarity, float rebuiltBase, float storedBaseDamage, bool log)
     {

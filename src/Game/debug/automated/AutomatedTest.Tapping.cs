@@ -47,7 +47,7 @@ partial class AutomatedTest
         }
         finally
         {
-            // Releases the button even if the test is stopped at this moment. Otherwise the button would go on repeating its action.
+            // Releases the button even if the test is stopped at this moment. Otherwise, a button that repeats its action would never stop.
             Pointer.Send<IPointerUp>(target, handler => handler.PointerUp(tap));
         }
         Pointer.Send<IPointerClick>(target, handler => handler.PointerClick(tap));

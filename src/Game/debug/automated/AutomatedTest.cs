@@ -11,10 +11,7 @@ public sealed class AutomatedTestData
     public List<AutomatedTestDungeonData> dungeonDataList = [];
 }
 
-/// <summary>
-/// Plays the game, mostly with simulated taps: quest, training, map, dungeon, loot and home again. No tutorial begins during the test, and
-/// popups are closed, because the test doesn't check what a tap has done.
-/// </summary>
+/// <summary>Plays the game again and again, mostly with simulated taps: quest, training, map, dungeon, loot and home again.</summary>
 public sealed partial class AutomatedTest : Component
 {
     /// <summary>Game seconds to wait until the camp is visible.</summary>
@@ -168,7 +165,7 @@ public sealed partial class AutomatedTest : Component
         }
     }
 
-    /// <summary>Chooses equipment and skills for a hero, without opening their screens.</summary>
+    /// <summary>Equips a hero, spends his skill points and selects his skills, without simulated taps.</summary>
     static void Prepare(Character_Data hero)
     {
         hero.equippedItems.AutoEquip();

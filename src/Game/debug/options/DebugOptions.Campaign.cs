@@ -1,6 +1,6 @@
 namespace Game;
 
-// Actions that skip parts of the campaign, its invasions, quests and contracts.
+// Actions for the campaign, invasions, quests, contracts and expeditions.
 partial class DebugOptions
 {
     [Listed(DebugCategory.Utilities)]

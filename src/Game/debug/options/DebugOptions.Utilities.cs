@@ -1,6 +1,6 @@
 namespace Game;
 
-// Actions for the program itself: saved game, time, graphics and tests.
+// Actions for the saved game, time, the current dungeon, graphics and tests.
 partial class DebugOptions
 {
     /// <summary>The monitor with frame rate and memory while it is shown, otherwise null.</summary>

@@ -9,7 +9,6 @@ namespace Game;
 /// </summary>
 public sealed partial class DebugOptions : INotifyPropertyChanged
 {
-    /// <summary>The options in use.</summary>
     public static DebugOptions Current { get; internal set; } = new();
 
     public event Action<string>? OptionChanged;

@@ -3,8 +3,8 @@ using System.Text.RegularExpressions;
 
 namespace Game;
 
-// The panel shows names from the code and doesn't translate them. Each control's
-// object has the name of its member, so that scripted taps can find it.
+// The panel shows the names that options and actions have in the code. Each control's
+// object has the name of its option or action, so that scripted taps can find it.
 partial class DebugPanel
 {
     const float CategoriesDown = 52, CategoryHeight = 27, PageDown = CategoriesDown + 5 * (CategoryHeight + 3) + 5, StatusHeight = 42;

@@ -34,10 +34,7 @@ public sealed partial class DebugPanel : Component
 
     void OptionChanged(string name) => _refresh?.Invoke();
 
-    /// <summary>
-    /// Runs an action, even in a scene for which it isn't meant. If the
-    /// action fails, the error is logged and the panel stays open to show it.
-    /// </summary>
+    /// <summary>Runs an action. If the action fails, the error is logged and the panel stays open to show it.</summary>
     void Run(MethodInfo action)
     {
         var (worst, said) = (LogLevel.Info, Words(action.Name) + ": done.");

@@ -12,7 +12,7 @@ public sealed class Readout : Component
 
     Func<string> _text;
 
-    /// <summary>Shows a text until its owner is destroyed. The function is called again for each update.</summary>
+    /// <summary>Shows a text until the owner's object is destroyed. The function is called for each update.</summary>
     public static void Show(Component owner, Func<string> text)
     {
         var ui = Ui.Canvas("Readout", CanvasOrder.Readouts, owner.Transform);

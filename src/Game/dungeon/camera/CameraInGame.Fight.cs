@@ -6,11 +6,11 @@ partial class CameraInGame
     /// <summary>How far ahead of the heroes the view is centred while they aren't fighting, in units.</summary>
     const float Lead = 4;
 
-    /// <summary>Distance in units to his enemy at which a hero who isn't attacking yet begins to count as fighting.</summary>
+    /// <summary>Distance in units at which a hero begins to count as fighting his enemy, even if he isn't attacking yet.</summary>
     const float FightBegins = 16;
 
     /// <summary>
-    /// Distance in units to his enemy at which a hero fully counts as fighting. A hero who is attacking counts fully at any distance.
+    /// Distance in units at which a hero fully counts as fighting his enemy. A hero who is attacking counts fully at any distance.
     /// </summary>
     const float FightIsFull = 6;
 
@@ -33,8 +33,7 @@ partial class CameraInGame
         const float Meeting = .45f;
         // Seconds until the view has adapted by about two thirds when a hero begins to fight.
         const float Joining = .4f;
-        // Seconds until the view has adapted by about two thirds when a hero stops fighting. This is the longest of these times, because
-        // the next enemy is usually near.
+        // Seconds until the view has adapted by about two thirds when a hero stops fighting.
         const float Leaving = 2;
         float kept = MathF.Exp(-Clock.Delta / Meeting);
         var group = ActiveGroup;

@@ -18,7 +18,9 @@ partial class CameraInGame
     /// </summary>
     const float Lowest = .165f;
 
-    /// <summary>Upper edge of the part of the screen that isn't covered by the top row: 0 is the bottom of the screen, 1 the top.</summary>
+    /// <summary>
+    /// Upper edge of the part of the screen that isn't covered by the controls at the top: 0 is the bottom of the screen, 1 the top.
+    /// </summary>
     const float Highest = .905f;
 
     /// <summary>
@@ -34,8 +36,7 @@ partial class CameraInGame
         return eye.Add<CameraInGame>(camera =>
         {
             camera.brain = eye.Add<CameraBrain>();
-            // Cuts back to the fight after a cut-scene's shot of a hero. The shot may look the other way, so a blend could swing past the
-            // walls.
+            // Cuts back to the fight after a cut-scene's shot of a hero, because a blend could swing the camera through walls.
             foreach (var hero in Enum.GetValues<CharacterClass>())
                 camera.brain.CustomBlends.Add(new(Screenplay.NameOfShot($"{hero}"), null, 0));
             camera.objectHideTarget = eye.Add<ObjectHidingCamera>();

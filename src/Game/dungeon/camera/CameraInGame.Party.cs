@@ -3,7 +3,7 @@ namespace Game;
 // Leaves heroes who have strayed from the party out of the view, because a view of several rooms would show none of them well.
 partial class CameraInGame
 {
-    /// <summary>Distance in units from which two heroes count as far apart.</summary>
+    /// <summary>Distance in units above which two heroes count as far apart.</summary>
     const float Far = 14;
 
     /// <summary>
@@ -15,9 +15,7 @@ partial class CameraInGame
     [Flags]
     enum Pairs { None = 0, FirstAndSecond = 1, FirstAndThird = 2, SecondAndThird = 4, All = 7 }
 
-    /// <summary>
-    /// Indexes of the heroes who should leave the view. Every attempt to remove a hero adds an entry, even if he stays in view.
-    /// </summary>
+    /// <summary>Indexes of the heroes whom the camera has left out of the view, or has tried to. May contain duplicates.</summary>
     readonly List<int> charactersRemovedFromCameraIndex = [];
 
     /// <summary>Whether the player has chosen which hero to watch.</summary>
@@ -75,12 +73,12 @@ partial class CameraInGame
     {
         if (near == Pairs.All || (near == Pairs.FirstAndSecond && characters.Count == 2))
         {
-            // All heroes are together again, so the camera no longer keeps to the hero whom the player has chosen.
             bool wasAnybodyOut = near == Pairs.All ? charactersRemovedFromCameraIndex.Count > 0 : !IsInFull(0) || !IsInFull(1);
             if (!wasAnybodyOut)
                 return;
             for (int hero = 0; hero < characters.Count; hero++)
                 AddCloseCharacterToCamera(hero);
+            // All heroes are together again, so the camera no longer keeps to the hero whom the player has chosen.
             cameraManualControl = false;
         }
         else if (!cameraManualControl && near is not (Pairs.None or Pairs.SecondAndThird))
@@ -145,7 +143,7 @@ partial class CameraInGame
 
     bool IsInFull(int hero) => FindCharacterIndexInFollowCam(hero) is not { } slot || ActiveGroup.targets[slot].weight >= 1;
 
-    /// <summary>Whether a hero in any other slot is in view. The last hero in view is never removed.</summary>
+    /// <summary>Whether a hero in any other slot is in view. Heroes who are fading out don't count.</summary>
     bool IsAnotherHeroShown(int besideSlot)
     {
         for (int slot = 0; slot < HeroSlots; slot++)

@@ -1,7 +1,7 @@
 namespace Game;
 
 /// <summary>
-/// Decides who is in view during a fight: the party as long as it keeps together, and the boss once he has noticed the heroes.
+/// Decides who is in view during a fight: the party as long as it keeps together, and the boss from his entrance on.
 /// </summary>
 public sealed partial class CameraInGame : Component
 {
@@ -10,7 +10,7 @@ public sealed partial class CameraInGame : Component
     /// <summary>Number of slots for the party, which are the first ones in both target groups.</summary>
     const int HeroSlots = 3;
 
-    /// <summary>Seconds in which a fighter enters or leaves the view.</summary>
+    /// <summary>Seconds in which a fighter gradually enters or leaves the view.</summary>
     const float Fade = 1;
 
     /// <summary>
@@ -25,7 +25,7 @@ public sealed partial class CameraInGame : Component
     public CameraBrain brain;
 
     /// <summary>
-    /// The living heroes. All handlers of the party's event share this list, so a dead hero who is removed here is gone for all of them.
+    /// The living heroes. Other components use the same list, so a dead hero who is removed here is removed for them, too.
     /// </summary>
     public List<PlayableCharacter_Base> characters = [];
 

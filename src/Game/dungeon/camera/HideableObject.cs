@@ -12,9 +12,7 @@ public class HideableObject : Component
     public List<Renderer> Renderers => renderers;
     public Collider? Collider => collider;
 
-    /// <summary>
-    /// The nearest parent that can be hidden, too. The camera always hides the topmost of these parents, together with all of its children.
-    /// </summary>
+    /// <summary>The nearest parent that can be hidden, too. The camera hides both together.</summary>
     public HideableObject? Parent { get; set; }
 
     public List<HideableObject> Children { get; } = [];

@@ -5,7 +5,7 @@ namespace Game;
 /// </summary>
 public sealed class ObjectHidingCamera : Component
 {
-    /// <summary>Real seconds between two checks, because walls must also be hidden while a cut-scene stops game time.</summary>
+    /// <summary>Seconds between two checks, in real time because cut-scenes stop game time.</summary>
     const float Interval = .1f;
 
     /// <summary>The heroes, who must stay visible.</summary>

@@ -13,7 +13,7 @@ public sealed class CloseUp : Component
 
     /// <summary>
     /// Where the camera starts, relative to the party. High enough to look over a wall,
-    /// because three heroes in a row need more distance than the first room has.
+    /// because the first room is too small to show three heroes in a row from inside.
     /// </summary>
     static readonly Standpoint Start = new(-13, 6.3f, 4.7f, .45f);
 

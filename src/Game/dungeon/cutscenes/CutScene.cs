@@ -14,7 +14,7 @@ public sealed class CutScene : Component
 
     readonly List<Action> _undo = [];
 
-    /// <summary>Opens the black bars and prepares the surroundings. Called by the first cue of the timeline.</summary>
+    /// <summary>Shows the black bars and prepares the surroundings. Called by the first cue of the timeline.</summary>
     public void Begin()
     {
         frame.Open();

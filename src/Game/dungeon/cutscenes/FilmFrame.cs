@@ -18,7 +18,7 @@ public sealed class FilmFrame : Component
 
     Tween? _bars, _fade, _words;
 
-    /// <summary>Builds the frame. It lies in front of the dungeon's own screens, but behind those that cover a whole scene.</summary>
+    /// <summary>Builds the frame. It lies in front of the fight's controls, but behind the pause menu.</summary>
     public static FilmFrame Build(Ui ui) => ui.Screen<FilmFrame>("Film Frame", frame =>
     {
         frame.Get<Canvas>()!.CatchesPointer = false;

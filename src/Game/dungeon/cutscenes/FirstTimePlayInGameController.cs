@@ -15,7 +15,7 @@ public sealed class FirstTimePlayInGameController : Component
     public Template closeUpCamera;
 
     /// <summary>
-    /// Views that are switched off during the close-up. The camera itself isn't listed, because it must receive the party's event.
+    /// Views that are switched off during the close-up. The main camera isn't listed, because it must be active when the party appears.
     /// </summary>
     public List<SceneObject> cameraStuffToClose = [];
     public DungeonManager dungeonManager;
@@ -27,7 +27,7 @@ public sealed class FirstTimePlayInGameController : Component
         new SceneObject("First Time Play").Add<FirstTimePlayInGameController>(staging =>
         {
             (staging.dungeonManager, staging.cameraStuffToClose, staging.closeUpCamera) = (run, [camera.vcam.Object], CloseUp.Template);
-            // Cuts to the close-up. The last shot of the opening looks the other way, so a blend would lead through the heroes.
+            // Cuts to the close-up, because a blend could lead the camera through the heroes.
             camera.brain.CustomBlends.Add(new(null, CloseUp.ObjectName, 0));
         });
 

@@ -72,8 +72,8 @@ public sealed class Shot : Component
     }
 
     /// <summary>
-    /// Returns the direction in degrees from which the shot is taken. Enemies
-    /// who would still block the view are hidden until the shot ends.
+    /// Returns the direction in degrees that counts as the fighter's front in this shot.
+    /// Enemies who would still block the view are hidden until the shot ends.
     /// </summary>
     float Prepare(Transform subject)
     {
@@ -93,7 +93,7 @@ public sealed class Shot : Component
     }
 
     /// <returns>
-    /// The direction in degrees for the shot. This is a compromise between few obstacles during the camera's move and a small turn.
+    /// The direction in degrees that counts as the fighter's front in the shot. Differs from his real front if the camera avoids obstacles.
     /// </returns>
     public static float FreeSide(Vector3 subject, Vector3 front, Standpoint from, Standpoint to,
         List<Character_InGame> others, float walls = HighWalls)

@@ -27,7 +27,7 @@ public sealed partial class DropManager : Component
     /// <summary>Amount of each currency that has dropped so far, collected or not.</summary>
     public List<CurrencyDroppedAmount> currencyDroppedAmounts = [];
 
-    /// <summary>Gold that has dropped but hasn't reached a hero yet.</summary>
+    /// <summary>Gold that has dropped but hasn't been paid to the player yet.</summary>
     double _goldOnTheWay;
 
     /// <summary>Whether the run is decided. From then on gold is paid as soon as it drops, and the piles only show it.</summary>
@@ -50,7 +50,7 @@ public sealed partial class DropManager : Component
             EventManager.SaveGame(SaveType.SavePlayerPrefs);
     }
 
-    /// <summary>Pays all gold that hasn't reached a hero yet. Called when the run is decided.</summary>
+    /// <summary>Pays all gold that has dropped but hasn't been paid yet. Called when the run is decided.</summary>
     public void PayOut()
     {
         _isPaidOut = true;

@@ -49,7 +49,7 @@ public class CombatText : RisingText
 
     public Colour colour;
 
-    /// <summary>Taller for a critical hit, which has a word above the number.</summary>
+    /// <summary>Half the size of the text. Taller for a critical hit, which has a word above the number.</summary>
     public override Vector2 Extent => seat.LocalScale.X * (type == CombatTextType.Crit ? base.Extent with { Y = text.Size * .8f } : base.Extent);
 
     /// <summary>Units by which the number has risen so far.</summary>

@@ -3,10 +3,7 @@ namespace Game;
 /// <summary>Blocks the way into the boss's room until the gate is opened.</summary>
 public class BossRoomGate : Component
 {
-    /// <summary>
-    /// Obstacles that make the ground impassable while they are enabled. They
-    /// only take effect after the generator has built the walkable ground.
-    /// </summary>
+    /// <summary>Obstacles that block the way while they are enabled. They have no effect before the dungeon is finished.</summary>
     public List<WalkObstacle> obstacles = [];
 
     protected override void Enabled()
@@ -96,7 +93,7 @@ public class BossRoomDoor : Component
             tween.Complete();
     }
 
-    /// <summary>Closes the door if the gate is shut. If the gate is open, opens the door as soon as a fighter is near it.</summary>
+    /// <summary>Closes the door if the gate is shut, and opens it if the gate is open and a fighter is near.</summary>
     void Follow()
     {
         heroesInside.RemoveWhere(static hero => hero == null || !hero.Object.ActiveInHierarchy);

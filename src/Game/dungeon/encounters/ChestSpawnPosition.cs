@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Marks a place where a chest can appear.</summary>
+/// <summary>Offers its place to the <see cref="InGameChestManager"/>, which may put a chest there.</summary>
 public class ChestSpawnPosition : Component
 {
     protected override void Enabled() => EventManager.OnGetChestSpawnPositions += Answer;

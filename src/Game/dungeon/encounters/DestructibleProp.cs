@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Decoration that breaks when it is hit. It contains no loot.</summary>
+/// <summary>Decoration that breaks when an area attack hits it. It contains no loot.</summary>
 public class DestructibleProp : Component
 {
     public List<Body> propRigidbodyParts = [];
@@ -14,7 +14,7 @@ public class DestructibleProp : Component
     public float breakSfxVolume = 1;
     public bool isBroken;
 
-    /// <summary>Breaks the prop. The pieces always fly from its middle: the impact position is ignored.</summary>
+    /// <summary>Breaks the prop. The impact position is ignored: the pieces fly away from the prop's own position.</summary>
     public void Break(Vector3 impactPosition, float forceMultiplier)
     {
         if (isBroken)

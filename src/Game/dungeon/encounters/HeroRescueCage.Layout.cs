@@ -7,8 +7,8 @@ partial class HeroRescueCage
     /// </summary>
     public static readonly Template Indicator = Ui.Template<Marker>("Cage Marker", static (ui, marker) =>
     {
-        // The marker points at the prisoner, not at the cage's roof. Otherwise, it would already move to the edge of the screen when only
-        // the roof is out of view, and cover the prisoner's face.
+        // The marker's target is the prisoner, so the icon is raised above the cage. With the roof as the target, the marker would already
+        // move to the edge of the screen when only the roof is out of view.
         marker.OnScreen = ui.Box("Above", () =>
             Medallion(ui).Object.Sways(TweenTarget.Move, Vector2.Zero, new Vector2(0, 9), .5f, TweenClock.Real))
             .At(Anchor.MiddleCenter, 0, -54, 36, 36).Object;
@@ -23,7 +23,7 @@ partial class HeroRescueCage
         }).At(Anchor.MiddleCenter, 0, 0, 36, 36).Object;
     });
 
-    /// <summary>Returns the cage whose marker is at this pixel, or null.</summary>
+    /// <summary>Returns the cage whose marker is at this pixel, or null. Ignores markers at the edge of the screen.</summary>
     public static FingerSelectable? SignedAt(Vector2 pixel)
     {
         var place = new Vector3(PhoneFrame.ToCanvas(pixel), 0);

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Puts a cage into the boss's room if the active side quest is to free a hero in this dungeon.</summary>
+/// <summary>Puts a cage into the boss's room if the player still has to free a hero in this dungeon for a side quest.</summary>
 public class BossRoomCageHeroRescueSpawner : Component
 {
     public Transform spawnPosition;
@@ -32,13 +32,12 @@ public partial class HeroRescueCage : Component
     /// <summary>Model of the freed hero.</summary>
     public Template hero;
 
-    /// <summary>Place where the freed hero appears.</summary>
     public Transform heroSpawnPoint;
     public SoundClip? breakSound;
     public List<SoundClip> hitSounds = [];
     public MarkerTarget? sideQuestIndicator;
 
-    /// <summary>Whether the cage has been in view since the boss's room was opened. The camera then keeps it in view.</summary>
+    /// <summary>Whether the cage has come into view after the boss's room was opened.</summary>
     public bool isVisible;
     public EnemySpawner? enemySpawner;
 
@@ -46,7 +45,9 @@ public partial class HeroRescueCage : Component
 
     static CameraInGame? DungeonCamera => SceneObject.Find(CameraInGame.ObjectName)?.Get<CameraInGame>();
 
-    /// <summary>Whether the boss's room is open. False until the enemies have spawned, because the cage exists before them.</summary>
+    /// <summary>
+    /// Whether the boss's room is open. The spawner also reports an open gate before it has created any enemies, which doesn't count here.
+    /// </summary>
     bool IsWayOpen => enemySpawner == null || enemySpawner.enemySpawnPoints.Count > 0 && enemySpawner.IsBossRoomGateOpen();
 
     public void Click()

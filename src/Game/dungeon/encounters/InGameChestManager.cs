@@ -27,7 +27,7 @@ public sealed class InGameChestManager : Component
 
     void PlaceChests()
     {
-        // Without any place for a chest, the event has no handlers.
+        // Without any place for a chest, the event has no handlers, and raising it would throw an exception.
         if (EventManager.OnGetChestSpawnPositions is not null)
             EventManager.GetChestSpawnPositions();
         int wanted = GlobalVariables.Instance.isFirstFightScene ? chestSpawnPositions.Count : chestAmountToPlace;

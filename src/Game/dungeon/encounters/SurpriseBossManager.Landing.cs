@@ -1,13 +1,13 @@
 namespace Game;
 
-// Finds a place for the surprise boss to land, and stuns and pushes the heroes who stand there.
+// Finds a place for the surprise boss to land, and stuns and pushes the heroes near it.
 partial class SurpriseBossManager
 {
     /// <summary>Distance in units below which two positions are too close to give a direction.</summary>
     const float TooClose = .01f;
 
     /// <summary>
-    /// Finds a place to land among the heroes, where they are expected to be after the given time. Returns false if no hero is alive.
+    /// Predicts where the heroes will be after the given time, and finds a place to land among them. Returns false if no hero is alive.
     /// </summary>
     bool TryGetLandingSpot(float seconds, float bodyRadius, out Vector3 spot, out Quaternion facing)
     {
@@ -88,7 +88,7 @@ partial class SurpriseBossManager
     }
 
     /// <summary>
-    /// Finds where the impact pushes a body: straight away, to the distance <see cref="pushDistance"/> or to the edge of the ground.
+    /// Finds where a body is after the push: <see cref="pushDistance"/> units from the impact, or nearer if the ground ends before that.
     /// Returns false if the body isn't pushed.
     /// </summary>
     bool TryGetPushEnd(Body body, Vector3 impact, out Vector3 end)

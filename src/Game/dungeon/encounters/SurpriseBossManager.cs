@@ -1,11 +1,11 @@
 namespace Game;
 
-/// <summary>In a few runs, drops a second boss onto the party after the heroes have cleared a certain room.</summary>
+/// <summary>In a few runs, drops a second boss onto the party after the heroes have cleared a random room.</summary>
 public sealed partial class SurpriseBossManager : Component
 {
     const string ControlledRandomName = "SurpriseBoss", LandEventName = "TouchGround";
 
-    /// <summary>Game seconds after which the heroes attack the boss even if his entrance hasn't ended.</summary>
+    /// <summary>Longest wait for the end of the boss's entrance before the heroes attack him, in game seconds.</summary>
     const float EntranceTimeout = 10;
 
     public List<Enemy_SO> bossSOs = [];
@@ -27,10 +27,10 @@ public sealed partial class SurpriseBossManager : Component
 
     public bool rolled, dropStarted;
 
-    /// <summary>The room in which a boss will drop. Null if no boss comes.</summary>
+    /// <summary>The room that the heroes must clear before the surprise boss drops. Null unless one is planned.</summary>
     public EnemySpawnPoints? chosenRoom;
 
-    /// <summary>The kind of boss that will drop. Null if no boss comes.</summary>
+    /// <summary>The kind of the surprise boss. Null unless one is planned.</summary>
     public Enemy_SO? chosenBoss;
 
     /// <summary>The surprise boss while its model is being loaded.</summary>

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>A vase that breaks when it is tapped or hit, and may hold gold.</summary>
+/// <summary>A vase that breaks when it is tapped or hit by an area attack. It may hold gold.</summary>
 public class VaseBreak : Component
 {
     internal const float Force = 150, Reach = 2;
@@ -15,9 +15,7 @@ public class VaseBreak : Component
     public SceneObject vasePieced;
     public bool isBroken;
 
-    /// <summary>
-    /// Whether the vase can't be broken yet. The tutorial needs a vase to point at, and then only lets the player break that vase.
-    /// </summary>
+    /// <summary>Whether the vase can't be broken yet, because the tutorial still needs a vase to point at.</summary>
     bool IsKeptForLesson => EventManager.OnGetCurrentTutorialStep?.Invoke() switch
     {
         { tutorialId: Lesson.AnEnemy } => true,

@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// Builds the dungeon of a run on request, and only reports it as finished if the heroes can walk from their start to every enemy. Must be
-/// on the same object as the <see cref="RuntimeDungeon"/>.
+/// Builds the dungeon of a run on request, and only reports it as finished if the heroes can walk to all places for enemies. Must be on the
+/// same object as the <see cref="RuntimeDungeon"/>.
 /// </summary>
 public class DungeonGeneratorCustom : Component
 {

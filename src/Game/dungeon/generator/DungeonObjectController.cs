@@ -7,7 +7,7 @@ public class DungeonObjectController : Component
 
     protected override void Created()
     {
-        // Without a current dungeon, such as in a preview of tiles, all decoration stays visible.
+        // Without a current dungeon, all decoration stays visible.
         if (GlobalVariables.instance.OrNull()?.currentDungeon_SO is { } dungeon)
             Show(Transform, dungeon.biome == biomeToActivate);
     }

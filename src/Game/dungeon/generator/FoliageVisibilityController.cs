@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Hides grass, leaves and similar decoration in performance mode.</summary>
+/// <summary>Hides its object, such as leaves or weather, in performance mode.</summary>
 public class FoliageVisibilityController : Component
 {
     public void ApplySettings()

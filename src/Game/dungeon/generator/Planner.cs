@@ -2,7 +2,7 @@ namespace Game;
 
 /// <summary>
 /// Plans the layout of a dungeon. The path to the boss leads north, east or west, but never south, towards the camera. If no tile fits at
-/// some point, the tile before it is placed differently.
+/// some point, the planner goes back by one tile and tries another way.
 /// </summary>
 public sealed class Planner(IReadOnlyList<Tile> tiles, Random random)
 {
@@ -13,7 +13,7 @@ public sealed class Planner(IReadOnlyList<Tile> tiles, Random random)
     readonly Dictionary<PlannedTile, List<PlannedTile>> _arms = [];
     int _tries;
 
-    /// <summary>Why the last attempt failed.</summary>
+    /// <summary>Describes the latest failed attempt. Empty if none has failed.</summary>
     public string Report { get; private set; } = "";
 
     /// <summary>Returns a plan, or null if all attempts failed.</summary>
@@ -53,7 +53,7 @@ public sealed class Planner(IReadOnlyList<Tile> tiles, Random random)
         var kind = steps[_way.Count].tiles;
         if (_way.Count == 0)
         {
-            // Keeps the first tile away from the world's origin, because no model may stand there.
+            // Keeps the first tile away from the world's origin: CharacterModelInstantiator removes a model that stands exactly there.
             _way.Add(new(random.Pick([.. tiles.Where(tile => tile.Kind == kind)]), 3, 2, isOnMainPath: true, pathDepth: 0));
             return Continue(steps);
         }
@@ -70,8 +70,8 @@ public sealed class Planner(IReadOnlyList<Tile> tiles, Random random)
     }
 
     /// <summary>
-    /// Returns every way to add a tile next to another one, beginning with tiles that the plan doesn't
-    /// contain yet. While the caller handles a result, the doorways between the two tiles are marked as open.
+    /// Returns every way to add a tile next to another one, beginning with the tiles that the plan contains least often. The doorways
+    /// between the two tiles are marked as open until the caller asks for the next result.
     /// </summary>
     IEnumerable<PlannedTile> Neighbours(PlannedTile from, TileKind kind, bool isOnMainPath)
     {

@@ -5,14 +5,14 @@ public enum GenerationStatus
     Idle,
     Planning,
 
-    /// <summary>The tiles are being built, some in each frame, so that the loading screen keeps moving.</summary>
+    /// <summary>The tiles are being built over several frames, so that the loading screen keeps moving.</summary>
     Building,
 
     /// <summary>The walkable ground is being built.</summary>
     Walking,
     Complete,
 
-    /// <summary>No dungeon could be planned, or an error occurred while it was being built.</summary>
+    /// <summary>No dungeon could be planned, or an error has stopped the generation.</summary>
     Failed,
 }
 

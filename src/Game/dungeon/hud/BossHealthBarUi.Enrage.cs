@@ -9,7 +9,7 @@ partial class BossHealthBarUi
 
     static readonly Gradient enrageTextColor = new((0, Colour.Hex(0xd3d1c6)), (.5f, Colour.Hex(0xf7c531)), (1, Colour.Hex(0xf72f30)));
 
-    /// <summary>The field behind the countdown's text. Both pulse and fade together.</summary>
+    /// <summary>Parent of the countdown's text and background.</summary>
     public SceneObject enrageCountdown;
     public CustomLocalizedText enrageText;
     public TweenComponent enrageTextFadeTween;

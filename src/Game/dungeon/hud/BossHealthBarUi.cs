@@ -6,9 +6,7 @@ namespace Game;
 /// </summary>
 public sealed partial class BossHealthBarUi : Component, IFollowsLanguage
 {
-    /// <summary>
-    /// Seconds after which the bar is updated even if nobody was hit, because an enemy can also disappear or become enraged.
-    /// </summary>
+    /// <summary>Seconds after which the bar is updated even if nobody was hit, because an enemy can also disappear.</summary>
     const float retargetCheckInterval = .35f;
 
     /// <summary>Share of a dungeon's difficulty that is shown as the recommended party rating.</summary>
@@ -121,7 +119,7 @@ public sealed partial class BossHealthBarUi : Component, IFollowsLanguage
     }
 
     /// <summary>
-    /// The enemy and the power in the current text. The text is only created again when one of them changes, not with every hit.
+    /// The enemy and the recommended rating in the current text. Saved so that the text isn't created again with every hit.
     /// </summary>
     (Enemy_Base? target, int power) _described;
 

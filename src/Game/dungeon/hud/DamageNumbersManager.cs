@@ -80,7 +80,8 @@ public sealed class DamageNumbersManager : Component
     }
 
     /// <summary>
-    /// Returns how far something may be moved to the right and up, as the camera sees it, and still be completely on the screen.
+    /// Returns how far something may be moved to the right and up, as the camera sees it, without leaving the screen or covering the top
+    /// row or the heroes' cards.
     /// </summary>
     internal static (Vector2 least, Vector2 most) RoomAround(Vector3 place, Vector2 extent, Camera camera)
     {
@@ -141,7 +142,7 @@ public sealed class DamageNumbersManager : Component
     }
 
     /// <summary>
-    /// Moves a number to the nearest place on the screen where it covers nothing, or else to the place where it does the least harm.
+    /// Moves a number to the first of the <see cref="Places"/> where it covers nothing, or else to the one where it does the least harm.
     /// </summary>
     void FindRoom(CombatText text, Camera camera)
     {
@@ -154,7 +155,7 @@ public sealed class DamageNumbersManager : Component
             {
                 if (other.IsFaded || other == text)
                     continue;
-                // Keeps the whole way free that the other number has risen so far, because the new number will rise, too.
+                // Includes the space through which the other number has risen so far, because the new number will rise, too.
                 var risen = new Vector2(0, other.Risen / 2);
                 _taken.Add((Seen(other.seat.Position) + risen, other.Extent + risen, 1));
             }

@@ -68,6 +68,6 @@ public class HpBar : Component
 
     void TimelinePlay(int index) => (_isInCutScene, meshRenderer.IsEnabled) = (true, false);
 
-    /// <summary>Allows the bar to be shown again, which happens with the next hit.</summary>
+    /// <summary>Allows the bar to be shown again. It appears when the enemy's health changes.</summary>
     void TimelineFinished(int index) => _isInCutScene = false;
 }

@@ -1,7 +1,7 @@
 namespace Game;
 
 /// <summary>
-/// The button of a hero's ultimate, the only skill that the player triggers himself. It fills up and then asks for a tap.
+/// The button of a hero's ultimate, the only skill that the player triggers himself. The button fills up and then asks for a tap.
 /// </summary>
 public sealed partial class InGameUltimateUI : Component
 {

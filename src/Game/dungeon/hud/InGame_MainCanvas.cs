@@ -10,7 +10,6 @@ public sealed partial class InGame_MainCanvas : Component
     /// <summary>Parent of all markers, which point at heroes and at the cage.</summary>
     public SceneObject markers;
 
-    // The pause menu, the button that opens it, and the panels whose content it repeats.
     public PauseMenu pauseMenu;
     public Button pauseButton;
     public EnemyCountDisplayer enemyCount;

@@ -22,7 +22,7 @@ public sealed class ScreenEdgeEffect : Component
         image = Get<Image>()!;
         image.Material = material = new(image.Material!);
         (targetOpacity, targetEdgeWidth) = (material.GetFloat("_EffectOpacity"), material.GetFloat("_EdgeWidth"));
-        // The canvas always has the width of a phone, but in a wide window the height decides how large a unit is.
+        // Scales the band with the height of the window, as the canvas does in a wide window.
         material.Set("_ReferenceResolution", new Vector4(PhoneFrame.Width, PhoneFrame.LeastHeight, 0, 0));
         material.Set("_MatchWidthOrHeight", 1);
         SetUpSound();

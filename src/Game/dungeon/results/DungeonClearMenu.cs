@@ -1,7 +1,7 @@
 namespace Game;
 
 /// <summary>
-/// The result of a run, won or lost. Shows experience and loot that the player already received when the run was decided.
+/// The result of a run, won or lost. Shows experience and loot that the player has already received.
 /// </summary>
 public sealed partial class DungeonClearMenu : Component
 {

@@ -112,7 +112,7 @@ public sealed partial class HeroEndGamePanel : Component
                 Celebrate();
             SetXpAmountToGive((int)givenXp);
         }
-        // If no enemy was killed, nothing was counted, and the text must still show a 0.
+        // The text is still empty if there was no experience to count. It must show a 0 then.
         if (xpText.Text == "")
             SetXpAmountToGive(0);
         Finish();

@@ -1,8 +1,7 @@
 namespace Game;
 
 /// <summary>
-/// Reveals the loot of a run or a chest: lays out cards face down and turns
-/// them over one by one. The player already owns everything that is shown.
+/// Reveals loot: lays out cards face down and turns them over one by one. The player already owns everything that is shown.
 /// </summary>
 public sealed partial class ShowAcquiredLootsUi : Component
 {

@@ -13,7 +13,7 @@ partial class DungeonManager
         ReportInventory();
         State.currentDungeon_SO = null;
         LeaveFirstFight();
-        // Runs on an object that outlives this scene, because a slow disk may need more time.
+        // Runs on an object that outlives this scene, because saving may take longer than leaving it.
         MyTools.Instance.StartRoutine(SaveAndUpload());
         EventManager.OpenLoadingPanel(GameManager.MainScene, null);
     }
@@ -26,12 +26,12 @@ partial class DungeonManager
         if (dungeonCompleted)
             ReportInventory();
         EventManager.SaveGame(SaveType.SaveAll);
-        // The event StartDungeon isn't raised for a repeated run, but the run must count for the community event that is running now.
+        // Tells the community event about the run here, because a repeated run doesn't raise StartDungeon.
         CommunityEventProgressLogger.Instance?.DungeonStarted(again);
         EventManager.OpenLoadingPanel(GameConstants.Instance.Landscape(again.biome)!.sceneName, again);
     }
 
-    /// <summary>Takes the player home because there can be no fight, and logs the reason. Nothing is won or lost.</summary>
+    /// <summary>Takes the player home because the fight can't start, and logs the reason.</summary>
     public static void GiveUp(string reason)
     {
         if (Scenes.Find<DungeonManager>() is { } run && !run.BeginLeaving())
@@ -89,7 +89,7 @@ partial class DungeonManager
             AnalyticsManager.Instance.NumberOfItemsInInventory(played.id, PlayerInventory.Items.Stacks.Count);
     }
 
-    /// <param name="pause">Real seconds between the local save and the cloud save, which takes long with many items.</param>
+    /// <param name="pause">Real seconds between the local save and the cloud save.</param>
     static IEnumerator<Wait> SaveAndUpload(float pause = 0)
     {
         yield return Wait.Until(EventManager.SaveGameAsync(SaveType.SaveAll));

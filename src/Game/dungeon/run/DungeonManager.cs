@@ -11,7 +11,7 @@ public sealed partial class DungeonManager : Component
     /// <summary>Real seconds between a victory and the result.</summary>
     const float AfterVictory = 5;
 
-    /// <summary>Seconds between a defeat and the result, or the ending of the first fight.</summary>
+    /// <summary>Seconds between a defeat and the result. In the first fight, a cut-scene follows instead of the result.</summary>
     const float AfterDefeat = 2;
 
     /// <summary>
@@ -28,9 +28,7 @@ public sealed partial class DungeonManager : Component
     /// <summary>Parent of all tiles, which is destroyed when the result is shown.</summary>
     public SceneObject dungeon;
 
-    /// <summary>
-    /// The heroes in this run. All handlers of the party's event share this list, and the camera removes dead heroes from it.
-    /// </summary>
+    /// <summary>The heroes in this run. The camera uses the same list, and removes dead heroes from it.</summary>
     public List<PlayableCharacter_Base> playableGroup = [];
 
     /// <summary>Game seconds between the end of the loading screen and the fight.</summary>
@@ -152,8 +150,8 @@ public sealed partial class DungeonManager : Component
     }
 
     /// <summary>
-    /// Gives the player everything that the run has brought, and saves it. This doesn't wait
-    /// for the result, because the player may leave before that or the game may be interrupted.
+    /// Pays the gold and experience that the run still owes the player, and saves the game. This doesn't wait for the result, because the
+    /// player may leave before that.
     /// </summary>
     /// <param name="hasResult">Whether a result will be shown. After a lost first
     /// fight there is none, and the borrowed heroes need no experience.</param>
@@ -171,7 +169,7 @@ public sealed partial class DungeonManager : Component
         AnalyticsManager.Instance.DungeonFinished(played, isCompleted);
         yield return Wait.Real(wait);
 
-        // Waits until a lesson has ended. The last hit may have brought the cage into view, which the tutorial then explains.
+        // Waits until the tutorial's current lesson has ended.
         while (PopupManager.IsLessonShown)
             yield return Wait.NextFrame;
         if (_isLeaving)
@@ -179,7 +177,7 @@ public sealed partial class DungeonManager : Component
         MyTools.DoEach(() => EventManager.OpenEndGameUi(isCompleted, isInvaded));
         Destroy(dungeon);
         State.dungeonsEnteredThisSession++;
-        // Also saves to the cloud now, because the player may start the next run from here and close the window without ever going home.
+        // Also saves to the cloud now, because the player may close the game without going home first.
         MyTools.Instance.StartRoutine(SaveAndUpload(pause: ResultOpens));
         if (RemoteConfigManager.GetRemoteValue("IsInterstitialActive", false)
             && State.dungeonsEnteredThisSession % RemoteConfigManager.GetRemoteValue("ShowInterstitialEveryXDungeon", 2.0) == 0)

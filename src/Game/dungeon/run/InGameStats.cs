@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Counts what happens in one run. Nothing of it is saved.</summary>
+/// <summary>Statistics of one run. They aren't saved.</summary>
 public sealed class InGameStats : Component
 {
     static InGameStats? _instance;

@@ -12,7 +12,7 @@ public sealed class InGameTouchDamageController : Component
     const float Furthest = 100;
     const int Touchable = 1 << Marks.CharacterLayer | 1 << Marks.FloorLayer | 1 << Marks.WallLayer | 1 << Marks.PropLayer;
 
-    /// <summary>Template of a tap's effect. Its object is inactive at first, and again when the effect has ended.</summary>
+    /// <summary>Template of a tap's effect. Objects made from it are inactive while no effect is shown.</summary>
     public Template particle;
     public SceneObject parent;
     public List<SceneObject> poolObjects = [];
@@ -60,8 +60,8 @@ public sealed class InGameTouchDamageController : Component
             return;
         if ((clickTimer += Clock.Delta) >= 1)
             (clickTimer, clickCount) = (0, 0);
-        // The mouse or the first finger keeps hitting while it is held, and other fingers are ignored meanwhile. Otherwise, each other
-        // finger hits once, when it is put down.
+        // While the mouse or the first finger is held, it keeps hitting, and other fingers are ignored. Otherwise, each other finger hits
+        // once, when it is put down.
         if (Input.PointerHeld)
         {
             HandleClick(Input.Pointer);

@@ -6,13 +6,16 @@ public sealed class CharacterInstantiator : Component
     /// <summary>The heroes' objects, in the order of their slots in the party. Dead heroes stay in the list.</summary>
     public List<SceneObject> activeCharacters = [];
 
-    /// <summary>Heroes whose models are loaded, in the order of loading. All handlers of the party's event get this same list.</summary>
+    /// <summary>
+    /// Heroes whose models are loaded, in the order of loading. Handlers of <see cref="EventManager.OnPlayableGroupInstantiated"/> get this
+    /// list itself, not a copy.
+    /// </summary>
     public List<PlayableCharacter_Base> characters = [];
 
     /// <summary>Places for the heroes. An entry is null if the dungeon lacks that place.</summary>
     public List<Transform?> instantiatePositions = [];
 
-    /// <summary>Number of heroes to wait for.</summary>
+    /// <summary>Number of heroes who must be loaded before the fight can start.</summary>
     public int characterCount;
 
     /// <summary>Index of the party's slot that is looked at next.</summary>

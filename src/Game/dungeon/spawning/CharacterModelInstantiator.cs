@@ -9,7 +9,7 @@ public sealed class CharacterModelInstantiator
     public readonly Action<SceneObject> finishAction;
     public readonly Transform parent;
 
-    /// <param name="finishAction">Called with the model in a later frame. Never called if there is no model.</param>
+    /// <param name="finishAction">Called with the model after it has been added to the parent.</param>
     public CharacterModelInstantiator(Transform parent, string address, Action<SceneObject> finishAction)
     {
         (this.parent, this.finishAction) = (parent, finishAction);
@@ -35,7 +35,7 @@ public sealed class CharacterModelInstantiator
                 finishAction(model);
                 return;
             }
-            // No place in a dungeon is exactly at the origin, so this model has lost its place.
+            // A model exactly at the origin of the world counts as misplaced.
             EngineObject.Destroy(model);
             Fail($"the model \"{address}\" stands at the origin of the world");
         }
@@ -53,7 +53,7 @@ public sealed class CharacterModelInstantiator
     }
 }
 
-/// <summary>Releases the asset from which an object was made when the object is destroyed.</summary>
+/// <summary>When its object is destroyed, releases the asset from which the object was made.</summary>
 public sealed class AssetReleaseOnDestruction : Component
 {
     public AssetHandle<Template>? handle;

@@ -14,7 +14,7 @@ partial class EnemySpawner
 
     readonly List<Collider> _near = [];
 
-    /// <summary>Creates an enemy near the position, on the summoner's tile. Returns null if there is no room.</summary>
+    /// <summary>Creates an enemy near the position, who belongs to the summoner's tile. Returns null if he can't be placed.</summary>
     public SceneObject? SummonEnemy(SceneObject summoner, Enemy_SO enemySO, Vector3 position, Quaternion rotation)
     {
         CustomDebug.Log($"EnemySpawner: summoner {summoner.Name} is summoning {enemySO.Name} at {position}");
@@ -28,11 +28,10 @@ partial class EnemySpawner
     SceneObject? SpawnSurpriseEnemy(Enemy_SO enemySO, Vector3 position, Quaternion rotation, bool exactPosition, EnemySpawnPoints? owningTile) =>
         SpawnRuntimeEnemy(enemySO, position, rotation, owningTile ?? ClosestTile(position), exactPosition, position);
 
-    /// <param name="origin">Start of the path to the new enemy's place. A place that the path can't reach isn't used.</param>
+    /// <param name="origin">Position from which the new enemy should be reachable. Ignored if <paramref name="exact"/> is true.</param>
     SceneObject? SpawnRuntimeEnemy(Enemy_SO enemySO, Vector3 position, Quaternion rotation, EnemySpawnPoints? tile, bool exact, Vector3 origin)
     {
-        // When the player leaves, the fight goes on for a moment. By then
-        // there is no current dungeon, which decides how strong an enemy is.
+        // While the player is leaving, there may be no current dungeon any more. An enemy's strength depends on it.
         if (tile == null || GlobalVariables.Instance.currentDungeon_SO is null)
             return null;
         // An enemy's width is only known once he exists. So he is created as a child of an inactive object, and only moved out of it if
@@ -60,10 +59,7 @@ partial class EnemySpawner
         return enemy;
     }
 
-    /// <summary>
-    /// Returns the tile at this position, or else the nearest tile. Distance alone could choose a corridor whose middle
-    /// is nearer than the room's middle, and an enemy who is listed on the wrong side of the boss's gate keeps it shut.
-    /// </summary>
+    /// <summary>Returns the tile that covers this position, or else the nearest tile.</summary>
     EnemySpawnPoints? ClosestTile(Vector3 position) =>
         enemySpawnPoints.Find(tile => tile.Covers(position))
         ?? enemySpawnPoints.Where(static tile => tile != null).MinBy(tile => Vector3.Distance(tile.Transform.Position, position));
@@ -86,7 +82,7 @@ partial class EnemySpawner
             Space.Overlap(place, RuntimeSpawnOccupancyRadius, characterLayerMask, _near);
             return _near.Count == 0
                 && others.TrueForAll(other => FlatDistance(other.Transform.Position, place) >= radius + BodyRadius(other))
-                // An enemy behind the shut gate could never be reached.
+                // A partial path means that the place can't be reached, for example because the boss's gate is shut.
                 && !(Ground.FindPath(origin, place, _path) && _path.Status == PathStatus.Partial);
         }
     }

@@ -1,9 +1,9 @@
 namespace Game;
 
-// Fills a new dungeon with groups of elites, minibosses, minions and the boss. The party comes when all their models are loaded.
+// Fills a new dungeon with groups of elites, minibosses, minions and the boss.
 partial class EnemySpawner
 {
-    /// <summary>Largest number of minions on a tile.</summary>
+    /// <summary>Largest number of minions on a tile, unless the debug options multiply it.</summary>
     const int MostMinions = 7;
 
     /// <summary>Number of enemies in a group of elites.</summary>
@@ -17,20 +17,18 @@ partial class EnemySpawner
     /// <summary>Number of minions planned for all tiles, plus one for each place of a boss.</summary>
     public int numberOfEnemiesToSpawn;
 
-    /// <summary>Total weight of the enemies who were placed.</summary>
+    /// <summary>Total weight of the enemies whose models must be loaded before the party comes.</summary>
     public int numberOfEnemiesToSpawnToStart;
 
     /// <summary>Total weight of the enemies whose models are loaded.</summary>
     public int numberOfEnemiesSpawnedStart;
 
-    /// <summary>All enemies who were placed before the run began.</summary>
+    /// <summary>Enemies who were placed before the fight began.</summary>
     readonly HashSet<SceneObject> _placed = [];
     Routine? _waitForModels;
     bool _isBossLost;
 
-    /// <summary>
-    /// Counts an enemy whose model is loaded. Enemies who join a running fight must call this, too, because the screen shows the number.
-    /// </summary>
+    /// <summary>Counts an enemy whose model is loaded. Must also be called for enemies who join a running fight.</summary>
     public void EnemyInstantiated(Enemy_SO enemySO)
     {
         numberOfEnemiesSpawned++;
@@ -73,7 +71,9 @@ partial class EnemySpawner
         CustomDebug.Log("Total Enemies to Spawn: " + numberOfEnemiesToSpawn);
     }
 
-    /// <summary>Creates an enemy at a place on a tile, which then counts as taken. Returns null if the enemy can't be created.</summary>
+    /// <summary>
+    /// Creates an enemy at a place on a tile. The place then counts as taken. Returns null if the enemy can't be created.
+    /// </summary>
     public SceneObject? SpawnEnemy(Enemy_SO enemySO, Transform point, EnemySpawnPoints tile)
     {
         tile.monsterSpawnPoints.Remove(point);
@@ -178,9 +178,7 @@ partial class EnemySpawner
     List<(Transform point, EnemySpawnPoints tile)> FreePoints() =>
         [.. enemySpawnPoints.SelectMany(static tile => tile.monsterSpawnPoints.Select(point => (point, tile)))];
 
-    /// <summary>
-    /// Returns a random kind and removes it from the list, unless it is the only one. So no kind is repeated while there is another.
-    /// </summary>
+    /// <summary>Returns a random kind and removes it from the list, unless it is the only one left.</summary>
     static Enemy_SO Draw(List<Enemy_SO> kinds)
     {
         var drawn = Dice.Pick(kinds);
@@ -196,7 +194,7 @@ partial class EnemySpawner
         if (parent.Object.GetInParents<Enemy_Base>(inactive: true) is not { } enemy)
             return;
         CustomDebug.LogError($"{enemy.enemySO.Name} can't be seen: {reason}.", enemy.Object);
-        // Enemies who join a running fight aren't removed. They have a SpawnSequenceRequest, which lets them in after a timeout.
+        // Enemies who join a running fight aren't removed: their SpawnSequenceRequest lets them fight after a timeout.
         if (!_placed.Remove(enemy.Object))
             return;
         TileOf(enemy.Object)?.enemies.Remove(enemy.Object);
@@ -239,8 +237,7 @@ partial class EnemySpawner
     }
 
     /// <summary>
-    /// Announces that the gate is open, after the frame in which gate and door close
-    /// themselves. Without enemies outside the boss's room, no later death would open them.
+    /// If the boss's gate is open from the start, announces this at the end of the frame, because gate and door close themselves during it.
     /// </summary>
     IEnumerator<Wait> AnnounceOpenGate()
     {

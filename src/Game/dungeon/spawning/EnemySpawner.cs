@@ -1,8 +1,7 @@
 namespace Game;
 
 /// <summary>
-/// Keeps the living enemies of each tile, and so decides whom heroes attack next, when the boss's gate opens and when the run is won. The
-/// other files fill a new dungeon, and add enemies to a running fight.
+/// Lists the living enemies of each tile, and decides whom heroes attack next, when the boss's gate opens and when the run is won.
 /// </summary>
 public sealed partial class EnemySpawner : Component
 {
@@ -16,7 +15,7 @@ public sealed partial class EnemySpawner : Component
     /// <summary>Number of enemies whose models were loaded, including those who joined the fight later.</summary>
     public int numberOfEnemiesSpawned;
 
-    /// <summary>Index of the tile in which a hero last looked for a target.</summary>
+    /// <summary>Index of the tile on which heroes last looked for targets.</summary>
     public int currentActiveEnemySpawnPointsIndex;
 
     readonly WalkPath _path = new();
@@ -32,7 +31,7 @@ public sealed partial class EnemySpawner : Component
     {
         TileOf(enemy)?.enemies.Remove(enemy);
         UpdateGate();
-        // Waits one frame, so that the death of the last hero in the same frame is handled first.
+        // Waits until the end of the frame, so that the death of the last hero in this frame is handled first.
         if (IsWon)
             MyTools.Instance.WaitOneFrameToCallAction(static () => EventManager.OnAllEnemiesDied?.Invoke());
         EventManager.EnemyDied(enemy.Get<Enemy_Base>()!);
@@ -117,7 +116,9 @@ public sealed partial class EnemySpawner : Component
     SceneObject? GetBossObject() =>
         enemySpawnPoints.SelectMany(static tile => tile.enemies).FirstOrDefault(static enemy => enemy.Get<Enemy_Base>()?.enemySO.IsBoss == true);
 
-    /// <summary>Returns the tile that the heroes have to clear next, or null. The boss's room is always the last one.</summary>
+    /// <summary>
+    /// Returns the tile that the heroes have to clear next, or null if no enemy can be attacked. The boss's room comes last.
+    /// </summary>
     EnemySpawnPoints? ActiveTile()
     {
         var active = HasTarget(bossRoomSpawnPoints) ? bossRoomSpawnPoints : null;
@@ -156,8 +157,8 @@ public sealed partial class EnemySpawner : Component
     // ------------------------------------------------------------ the gate
 
     /// <summary>
-    /// Opens the boss's gate when no enemy is left outside his room, and shuts it when an enemy
-    /// appears there. An open gate stays open if shutting it would separate fighters for ever.
+    /// Opens the boss's gate when no enemy is left outside his room, and shuts it when another enemy appears outside. An open gate stays
+    /// open if shutting it would separate fighters for ever.
     /// </summary>
     void UpdateGate()
     {
@@ -171,8 +172,7 @@ public sealed partial class EnemySpawner : Component
     }
 
     /// <summary>
-    /// Whether a shut gate would separate fighters for ever: a mimic may wake outside
-    /// while the heroes are in the boss's room, or may have followed them into it.
+    /// Whether a shut gate would separate fighters for ever, because a hero or an enemy from outside is in the boss's room.
     /// </summary>
     bool WouldLockIn(EnemySpawnPoints room) =>
         CharacterInstantiator.LivingHeroes().Exists(hero => room.Covers(hero.Transform.Position))

@@ -81,7 +81,7 @@ public sealed class SpawnSequenceRequest : Component
             Release(timedOut: false);
             return;
         }
-        // The enemy may have been moved by a handler that ran earlier, such as the surprise boss's landing.
+        // Reads the position again, because an earlier handler of this event may have moved the enemy.
         (ctx.SpawnPosition, ctx.Model, ctx.ReplacedObject) = (Transform.Position, sequence.Object, ReplacedObject);
         (ctx.Animator, ctx.AnimatorController) = (spawnedEnemy.animator, spawnedEnemy.animatorController);
         if (ctx.Animator is { } animator)
@@ -117,7 +117,7 @@ public sealed class SpawnSequenceRequest : Component
         rb.OrNull()?.IsKinematic = wasKinematic;
         foreach (var component in disabledColliders.Concat(Enumerable.Reverse(disabledBehaviours)))
             component.OrNull()?.IsEnabled = true;
-        // Moves the enemy onto walkable ground. A mimic stands where its chest was, which can be a whole step beside the ground.
+        // Moves the enemy onto walkable ground. A mimic stands where its chest was, which may not be walkable.
         if (agent.OrNull() is { IsEnabled: true } walker
             && Ground.Nearest(Transform.Position, EnemySpawner.RuntimeSpawnNavMeshSampleDistance, out var ground, walker.AreaMask))
             walker.Warp(ground);
@@ -128,7 +128,7 @@ public sealed class SpawnSequenceRequest : Component
 
     /// <summary>
     /// Makes the enemy a target. Heroes without a target attack him at once. If
-    /// he is outside the boss's room, heroes who fight inside it attack him, too.
+    /// he is outside the boss's room, heroes who are attacking an enemy of that room attack him instead.
     /// </summary>
     static void CallHeroes(Enemy_Base newcomer)
     {

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>One step of a <see cref="SpawnSequence"/>. If something that it needs is missing, the step ends at once.</summary>
+/// <summary>One step of an enemy's entrance, which <see cref="SpawnSequence"/> runs.</summary>
 public abstract class SpawnStep
 {
     /// <summary>Longest time that a step waits for an animation, in game seconds.</summary>

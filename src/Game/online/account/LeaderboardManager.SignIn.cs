@@ -57,9 +57,7 @@ partial class LeaderboardManager
         : platformLoginStatus == Status.Success ? SignInWithGooglePlayGamesAsync(platformAuthCode)
         : AuthenticateAnonymous();
 
-    /// <summary>
-    /// Tries to sign in up to six times, with growing pauses, and then gives up. Called when the connection has come back.
-    /// </summary>
+    /// <summary>Tries to sign in up to six times, with growing pauses.</summary>
     public async Task RetrySignInUntilSignedIn()
     {
         if (isRetryingSignIn)

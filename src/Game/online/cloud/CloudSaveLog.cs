@@ -1,8 +1,7 @@
 namespace Game;
 
 /// <summary>
-/// Logs what happens to the cloud save. Players only get the errors, in the terminal and the log file. With --debug, the terminal shows
-/// every step.
+/// Logs what happens to the cloud save. The terminal only shows errors, unless <see cref="Engine.Log.PrintsDetails"/> is set.
 /// </summary>
 public static class CloudSaveLog
 {

@@ -41,7 +41,7 @@ public static partial class CloudSavePayload
     public static CloudSaveMetadata BuildMetadata(string logTag)
     {
         var state = GlobalVariables.Instance;
-        // In some countries, times contain a narrow space, which the game's font lacks.
+        // Replaces the narrow space in the times of some countries, because the game's font lacks it.
         string description = "savetime:" + Clock.Now.ToString("G", CultureInfo.CurrentCulture).Replace('\u202F', ' ');
         try
         {

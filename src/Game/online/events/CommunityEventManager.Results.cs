@@ -43,8 +43,8 @@ partial class CommunityEventManager
     }
 
     /// <summary>
-    /// Returns the event's target, which is a total score for all players together. Returns 0 if the remote values lack the event, so that
-    /// any score is enough.
+    /// Returns the event's target, which is a total score for all players together. Returns 0 if the remote values lack the event: any
+    /// score is then enough.
     /// </summary>
     public double GetEventRequiredAmountToCompleteFromRemote(int eventId)
     {
@@ -115,8 +115,7 @@ partial class CommunityEventManager
         if (version == "")
             return;
         var end = PackedDate.ReadUtc(asked.claimableEventEndDateString);
-        // Don't fetch the result while the game still treats this event as the running one, even if the service has already ended it.
-        // Otherwise, the reward could be paid twice.
+        // The result isn't fetched while the game still treats this event as the running one. Otherwise, the reward could be paid twice.
         var page = version == Version ? null : await FinishedPage(version);
         // During the request, the reward may have been claimed or another save restored.
         if (Saved != asked || asked.leaderboardVersionToClaimReward != version)
@@ -156,8 +155,8 @@ partial class CommunityEventManager
     }
 
     /// <summary>
-    /// Makes the running event the next one whose reward can be claimed. If that reward was already paid, because the device's clock was
-    /// ahead, there is nothing to claim until the next event.
+    /// Makes the running event the next one whose reward can be claimed. If that reward was already paid, there is nothing to claim until
+    /// the next event.
     /// </summary>
     void ClaimRunningVersion()
     {

@@ -30,12 +30,10 @@ public sealed partial class CommunityEventManager : Component
     /// <summary>For tests: if true, a leaderboard with much shorter events is used.</summary>
     public bool useTestLeaderboard;
 
-    /// <summary>Whether a new event has begun that <see cref="PrepareEvent"/> hasn't prepared yet.</summary>
+    /// <summary>Whether the event has changed and <see cref="PrepareEvent"/> hasn't prepared the new one yet.</summary>
     bool eventChanged;
 
-    /// <summary>
-    /// Counts the requests for an event's result. A failed request is only repeated if no newer one has been counted since.
-    /// </summary>
+    /// <summary>Increased to stop the retries of all earlier requests for an event's result.</summary>
     int _latestRequest;
 
     public static CommunityEventManager? Instance { get => field.OrNull(); private set; }
@@ -78,7 +76,7 @@ public sealed partial class CommunityEventManager : Component
         await AskForResult();
     }
 
-    /// <summary>Forgets the player's contribution and reward. Called when another save replaces this one.</summary>
+    /// <summary>Removes the player's contribution and reward from memory. Called before another save is loaded.</summary>
     public void Forget()
     {
         StopAllRoutines();
@@ -136,8 +134,8 @@ public sealed partial class CommunityEventManager : Component
     }
 
     /// <summary>
-    /// Adds an amount to the player's contribution, and posts this amount unless the party's rating is above <see cref="MostRating"/>. Does
-    /// nothing if another event is running.
+    /// Adds an amount to the player's contribution if the event with this id is running. The amount isn't posted if the party's rating is
+    /// above <see cref="MostRating"/>.
     /// </summary>
     public void AddContribution(int eventId, double score)
     {
@@ -215,10 +213,7 @@ public sealed partial class CommunityEventManager : Component
         await AskForResult();
     }
 
-    /// <summary>
-    /// Requests the result of the last event. If the request fails, it is repeated until it succeeds or a newer request begins. Otherwise,
-    /// the player might only get his reward after the next launch.
-    /// </summary>
+    /// <summary>Requests the result of the last event, and retries if the request fails.</summary>
     async Task AskForResult()
     {
         int number = ++_latestRequest;
@@ -273,8 +268,8 @@ public sealed partial class CommunityEventManager : Component
     }
 
     /// <summary>
-    /// If the new event is about invasions, invades dungeons of its island until <see cref="LeastInvaded"/> of them are invaded. Gives up
-    /// after <see cref="MostForcedInvasions"/> attempts.
+    /// If the new event is about invasions and its island can be invaded, invades dungeons there until <see cref="LeastInvaded"/> of them
+    /// are invaded. Gives up after <see cref="MostForcedInvasions"/> attempts.
     /// </summary>
     IEnumerator<Wait> PrepareEvent()
     {

@@ -40,7 +40,7 @@ public sealed class CommunityEventProgressLogger
 
     void DungeonCompleted(bool isSuccesfull, int dungeonId)
     {
-        // The expedition's dungeons don't count for events.
+        // Finished runs in the expedition's dungeons are ignored.
         if (dungeonId >= Expedition.FirstId || CurrentEventInRun is not { } running)
             return;
         int wins = isSuccesfull ? 1 : 0, kills = InGameStats.Instance?.killedEnemyCount ?? 0;

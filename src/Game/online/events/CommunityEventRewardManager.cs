@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// Keeps the player's reward from the last event, and knows the reward of the running one. Timed rewards take effect here; all others are
-/// paid by the popup that shows the result.
+/// Keeps the player's reward from the last event, and selects the reward for the running one. Rewards that aren't timed are paid by the
+/// popup that shows the event's result.
 /// </summary>
 public sealed class CommunityEventRewardManager : Component
 {
@@ -38,8 +38,8 @@ public sealed class CommunityEventRewardManager : Component
     }
 
     /// <summary>
-    /// Gives the player the reward of an event that has reached its target. The time of a timed reward begins at the end of the event, even
-    /// if the player returns much later.
+    /// Activates the reward of an event that has reached its target, and queues the popup with the result. The time of a timed reward
+    /// begins at the end of the event, even if the player returns much later.
     /// </summary>
     /// <param name="eventEndTime">When the event ended, in UTC.</param>
     /// <param name="giveRewardIdForDebug">Id of the reward to give. <see cref="None"/> gives the one that belongs to the version.</param>
@@ -56,7 +56,7 @@ public sealed class CommunityEventRewardManager : Component
     }
 
     /// <summary>
-    /// Shows that an event has missed its target. Nothing is saved, so the next launch restores the player's earlier reward.
+    /// Queues the popup for an event that has missed its target. Replaces the player's earlier reward, but doesn't save this.
     /// </summary>
     public void ShowEventFailed(string leaderboardVersion, int giveRewardIdForDebug)
     {
@@ -70,10 +70,7 @@ public sealed class CommunityEventRewardManager : Component
 
     public bool HasPaid(string leaderboardVersion) => _paid.Contains(leaderboardVersion);
 
-    /// <summary>
-    /// Marks the reward of this version as paid. Called when the player has seen the event's result. Does nothing if the event has missed
-    /// its target.
-    /// </summary>
+    /// <summary>Marks the reward of this version as paid if it is the player's active reward.</summary>
     public void ResultSeen(string leaderboardVersion)
     {
         if (activeReward.leaderboardVersion != leaderboardVersion || !activeReward.isActive)

@@ -15,7 +15,7 @@ public sealed class CommunityEventSaveData
     public string claimableEventEndDateString = "", thisEventEndDateString = "", beforeEventEndDateString = "";
 }
 
-/// <summary>The player's saved reward.</summary>
+/// <summary>Saved form of <see cref="ActiveReward"/>.</summary>
 public sealed class CommunityEventRewardSaveData
 {
     public const string Key = "communityEventRewardSave";

@@ -168,7 +168,7 @@ public sealed partial class LeaderboardManager : Component
 
     /// <summary>
     /// Returns the first entries of a finished version, as many as one request can return: limit and offset are ignored. Returns null if
-    /// the version is still running or no longer stored. Throws if a request fails.
+    /// the version isn't among the latest finished ones. Throws if a request fails.
     /// </summary>
     public async Task<LeaderboardPage?> GetOldLeaderboard(string leaderboardId, string versionId, int limit, int offset)
     {

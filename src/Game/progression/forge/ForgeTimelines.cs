@@ -1,7 +1,7 @@
 namespace Game;
 
 /// <summary>
-/// Builds the smith's two animations: one plays behind the menu, the other while an item is crafted. Both are inactive at first.
+/// Builds the smith's two animations: one plays behind the menu, the other when the player crafts an item. Both are inactive at first.
 /// </summary>
 static class ForgeTimelines
 {

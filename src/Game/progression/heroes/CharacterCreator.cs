@@ -47,7 +47,8 @@ public sealed class CharacterCreator
 
     /// <summary>Creates a hero who is for sale or a reward. The caller must add him to the player's heroes.</summary>
     /// <param name="plusStageCreatedAt">
-    /// The hero counts as found at the dungeon whose number is the number of completed dungeons plus this value. Values above 0 count as 0.
+    /// Added to the number of completed dungeons, to get the number of the dungeon at which the hero counts as found. Values above 0 count
+    /// as 0.
     /// </param>
     public Character_Data CreateCharacterForPurchase(
         CharacterClass characterClass, Rarity rarity, int modularCharacterId, int plusStageCreatedAt, string? cName)

@@ -6,10 +6,10 @@ partial class RetireManager
     const string Top3HeroesAvgMigrationKey = "top3HeroesAvgMigration_done";
     const string MedalRefundKey = "retire_refund_done_0";
 
-    /// <summary>Base price of the upgrade for more Medals in older versions.</summary>
+    /// <summary>Base price that the upgrade for more Medals had in older versions.</summary>
     const double OldMedalBonusPrice = 10;
 
-    /// <summary>Price increase per level of the upgrade for more Medals in older versions.</summary>
+    /// <summary>Price increase per level that the upgrade for more Medals had in older versions.</summary>
     const double OldMedalBonusPriceIncrease = 5;
 
     static readonly int[] StatUpgrades = [RetireBonus.FighterDamage, RetireBonus.MageDamage, RetireBonus.Health, RetireBonus.Defence];
@@ -22,8 +22,8 @@ partial class RetireManager
     }
 
     /// <summary>
-    /// Sets the levels of four retire upgrades: the later in the campaign the player's heroes were found, the higher. Only the three latest
-    /// heroes count. This replaces a bonus of older versions.
+    /// Sets the levels of four retire upgrades. They depend on how late in the campaign the player's heroes were found. Only the three
+    /// heroes that were found furthest into the campaign count.
     /// </summary>
     void TurnProgressOfHeroesIntoUpgrades()
     {

@@ -76,7 +76,7 @@ public sealed partial class RetireManager : Component
     public bool IsUnlocked(int id) => GetRetireUpgrade(id) is { level: not 0 };
 
     /// <summary>
-    /// Returns whether the player has reached the chapter, or won enough dungeons at the world tier, that the upgrade requires.
+    /// Returns whether the player has reached the required chapter, or has won enough dungeons at the required world tier or above.
     /// </summary>
     public bool IsUnlockable(int id)
     {

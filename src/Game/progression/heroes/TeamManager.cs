@@ -8,9 +8,7 @@ public sealed class TeamManager : Component
 {
     const int MiddleSlot = 1;
 
-    /// <summary>
-    /// Creates a new player's first hero, or puts an only hero into an empty party. Must be called before the heroes are initialised.
-    /// </summary>
+    /// <summary>Must be called before the heroes are initialised, because it may create one.</summary>
     public void Init()
     {
         CustomDebug.Log("team manager init - start");

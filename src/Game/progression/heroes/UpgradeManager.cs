@@ -35,7 +35,7 @@ public sealed class UpgradeManager : Component
             AnalyticsManager.Instance.CharacterUpgrade(first.upgradeLevel);
     }
 
-    /// <summary>Calculates an upgrade's value from its level. Only the level is saved.</summary>
+    /// <summary>Calculates an upgrade's value from its level. The value itself isn't saved.</summary>
     public void SetUpgradeAtStart(Upgrade upgrade, Character_Data characterData)
     {
         int level = upgrade.upgradeLevel;
@@ -101,7 +101,7 @@ public sealed class UpgradeManager : Component
 
     static double PriceGrowth(int level) => Math.Pow(level, 1.585) + 30;
 
-    /// <summary>Converts a training level to the scale of the items' StageMultiplier. Level 1 is 1, and level 500 is 146.</summary>
+    /// <summary>Maps the training levels 1 to 500 evenly to values from 1 to 146.</summary>
     static double Stage(int level) => 1 + (level - 1) * StagesPerLevel;
 
     static double RarityFactor(Character_Data hero) => Math.Pow(1.3, (int)hero.characterRarity);

@@ -11,15 +11,14 @@ public static class AffixLines
     public const string rerolledAffixText = $"{Mark}<sprite=37 color=#D3D1C6><color=#D3D1C6>{Words}XX</indent></color>";
     public const string rerolledPerfectAffixText = $"{Mark}<sprite=37 color=#FFB82D><color=#FFB82D>{Words}XX</indent></color>";
 
-    // Templates for faded lines. A mythic affix is faded if the hero has the same one from another item, which counts instead.
+    // Templates for faded lines, for a mythic affix that the hero already has from another item.
     public const string mythicAffixDuplicateText = $"{Mark}<sprite=27 color=#DEAB8C44><color=#DEAB8C44>{Words}XX</indent></color>";
     public const string perfectAffixMythicDuplicateText = $"{Mark}<sprite=28 color=#FFB82D44>{Words}<color=#FFB82D44>XX</indent></color>";
 
     /// <summary>
-    /// Shows a line for each affix of the item. Affixes that this version of the
-    /// game doesn't know are left out: the item may belong to another player.
+    /// Shows a line for each affix of the item. Affixes that this version of the game doesn't know are left out.
     /// </summary>
-    /// <param name="hero">Hero who wears the item. If the same mythic affix of another worn item counts instead, the line is faded.</param>
+    /// <param name="hero">Hero for whom the item is shown. A mythic affix may be faded if another of his items has it, too.</param>
     /// <returns>False if there are no lines. Then the text stays as it was.</returns>
     public static bool ShowAffixes(this CustomLocalizedText text, Item item, Character_Data? hero)
     {
@@ -61,8 +60,7 @@ public static class AffixLines
     }
 
     /// <summary>
-    /// Returns whether another worn item has the same mythic affix and counts instead of this
-    /// one. The highest value counts. If several are equal, the item in the first slot counts.
+    /// Returns whether another worn item has the same mythic affix with a higher value, or with the same value in an earlier slot.
     /// </summary>
     static bool IsOutdone(Item item, Character_Data? hero)
     {

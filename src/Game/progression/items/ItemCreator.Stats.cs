@@ -1,6 +1,6 @@
 namespace Game;
 
-// Calculates an item's stats, from its level to its damage. Each step uses the results of the earlier steps.
+// Calculates an item's level, element, damage, defence and health.
 partial class ItemCreator
 {
     /// <summary>Id of the category of all weapons. Only weapons can have an element.</summary>
@@ -84,7 +84,7 @@ partial class ItemCreator
         SetElementalMultiplier(item, false);
     }
 
-    /// <summary>Returns whether the item got its element in an older version, in which elements had no multiplier.</summary>
+    /// <summary>Returns whether the item has an element without a multiplier, as in older versions.</summary>
     public bool OldItemShouldBeSetElementalMultiplier(Item item) =>
         item.Get<ElementType>("ElementType") >= ElementType.Fire && item.Get<float>("ElementalMultiplier") <= NoMultiplier;
 

@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// In older versions, items could be enhanced without a limit. Items that are above level 200 and above today's limit are lowered to level
-/// 200 here, and the Gold is refunded. This is done once for each player.
+/// Lowers items from older versions to level 200 if they are above it and above today's limit, and refunds the Gold. This is done once for
+/// each player.
 /// </summary>
 public sealed class ItemEnhancementLevelNerfer : Component
 {

@@ -3,7 +3,7 @@ namespace Game;
 /// <summary>Shows armour on the hero's model to which this component belongs.</summary>
 public sealed class EquipmentManager : Component
 {
-    /// <summary>Armour that <see cref="Init"/> puts on over everything else. Currently empty for all models.</summary>
+    /// <summary>Armour that <see cref="Init"/> puts on. Currently empty for all models.</summary>
     public ItemHolder[] equipmentSlots = [];
 
     public ModularCharacterManager characterManager;

@@ -29,7 +29,7 @@ partial class ModularCharacterManager
     /// </summary>
     internal readonly record struct Group(ModularBodyPart Part, Gender Gender, string? Node, Variants Variants);
 
-    /// <summary>All groups of variants, in the order in which a model is prepared.</summary>
+    /// <summary>All groups of variants, in the order in which CollectParts goes through them.</summary>
     internal static readonly Group[] Groups =
     [
         new(ModularBodyPart.Helmet, Gender.Male, "Male_Head_No_Elements", static of => ref of.maleHelmetParts),

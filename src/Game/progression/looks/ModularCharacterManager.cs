@@ -24,7 +24,7 @@ public sealed partial class ModularCharacterManager : Component
     /// <summary>The variants of each body part for the current gender.</summary>
     public Dictionary<ModularBodyPart, SceneObject[]> characterBody = [];
 
-    /// <summary>Index of the visible variant of each body part. Hidden body parts have no entry.</summary>
+    /// <summary>Index of the current variant of each body part. Body parts without an entry are hidden.</summary>
     public Dictionary<ModularBodyPart, int> activeParts = [];
 
     /// <summary>Renderers whose materials are used again for parts with the same colours.</summary>
@@ -73,11 +73,11 @@ public sealed partial class ModularCharacterManager : Component
         return null;
     }
 
-    /// <summary>Returns the visible variant of a body part, or null if the part is hidden.</summary>
+    /// <summary>Returns the current variant of a body part, or null if the body part has none.</summary>
     public SceneObject? GetPartFromPartType(ModularBodyPart bodyPart) =>
         activeParts.TryGetValue(bodyPart, out int partID) ? GetPartFromID(bodyPart, partID) : null;
 
-    /// <summary>Shows or hides the parts of the bare body. Parts that are covered by armour don't change.</summary>
+    /// <summary>Shows or hides the basic body parts. Those with another variant than the first, for example armour, don't change.</summary>
     public void ToggleBaseBodyDisplay(bool isVisible)
     {
         if (characterGender == Gender.Neutral)
@@ -155,7 +155,7 @@ public sealed partial class ModularCharacterManager : Component
     static float Distance(Colour one, Colour other) =>
         new Vector4(one.R - other.R, one.G - other.G, one.B - other.B, one.A - other.A).LengthSquared();
 
-    /// <summary>Adds the part to <see cref="activePartMaterials"/>, unless it is already there.</summary>
+    /// <summary>Adds the part's renderer to <see cref="activePartMaterials"/>, unless it is already there.</summary>
     void OfferMaterial(SceneObject part)
     {
         if (part.Get<Renderer>() is { } renderer && !activePartMaterials.Contains(renderer))

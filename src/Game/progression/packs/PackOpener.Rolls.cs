@@ -6,7 +6,7 @@ namespace Game;
 partial class PackOpener
 {
     /// <summary>
-    /// Counts one more purchase of this pack. Some packs guarantee a better rarity each time that a certain number of purchases is reached.
+    /// Counts one more opened pack of this kind, because every n-th pack of some kinds guarantees a higher rarity.
     /// </summary>
     public void IncreasePackBoughtCount(Pack_Random_SO pack)
     {
@@ -24,7 +24,7 @@ partial class PackOpener
 
     /// <summary>
     /// Rolls how many heroes or items of each rarity one pack gives. Call <see cref="IncreasePackBoughtCount"/> first, because a guaranteed
-    /// rarity can depend on the number of purchases.
+    /// rarity can depend on the number of opened packs.
     /// </summary>
     public OrderedDictionary<Rarity, int> DecideRarityDropAmounts(Pack_Random_SO packRandomSO)
     {
@@ -79,7 +79,7 @@ partial class PackOpener
 
     /// <summary>
     /// Returns the rarity of the pack's last slot: the rolled one, or a higher one that the pack guarantees. If the pack has only one slot,
-    /// only the guarantee for a number of purchases counts.
+    /// only the guarantee for every n-th pack counts.
     /// </summary>
     static Rarity RaiseLastSlot(Pack_Random_SO pack, int slot, Rarity rarity)
     {

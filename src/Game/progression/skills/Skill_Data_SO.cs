@@ -9,7 +9,7 @@ public enum UltiButtinUiColorEnum { NA, Red, Orange, Green, Blue, Yellow, Purple
 /// <summary>A skill in the skill tree of a hero class. Each level after the first improves one of the skill's values.</summary>
 public class Skill_Data_SO : DataAsset
 {
-    /// <summary>Id by which saved heroes refer to the skill. Unique over all classes.</summary>
+    /// <summary>Id by which saved heroes refer to the skill. Unique among the skills of all classes.</summary>
     public int skillId;
     public Sprite skillImage;
     public string skillName, skillNameLocalizationKey;
@@ -107,7 +107,7 @@ public class Skill_Data_SO : DataAsset
         }
     }
 
-    /// <summary>Returns a value of the skill at this level, as it applies in fights.</summary>
+    /// <summary>Returns a value of the skill at this level, with all improvements so far.</summary>
     public float GetUpgradedValueTotal(SkillUpgradeType upgradeType, int skillLevel) =>
         ReturnUpgradeValue(upgradeType, GetUpgradeLevel(upgradeType, skillLevel));
 
@@ -144,7 +144,7 @@ public class Skill_Data_SO : DataAsset
 /// <summary>The skill tree of a hero class.</summary>
 public class SkillDatas_SO : DataAsset
 {
-    /// <summary>All skills of the tree, in the order in which they are defined.</summary>
+    /// <summary>All skills of the tree, not only attacks.</summary>
     public List<Skill_Data_SO> attacks = [];
     public CharacterClass characterClass;
 }

@@ -34,7 +34,7 @@ public sealed class SkillsManager : Component
             SetPassiveBonuses(characterData, skillData, GlobalVariables.Instance.selectedCharacterGroup);
         else if (skillData.skillLevel == 1 && !IsPlayerLearningToSelect())
             Select(characterData, skillData);
-        // The badges are always updated, because they also depend on empty skill slots.
+        // Update the badges last, because some of them depend on empty skill slots.
         EventManager.UpdateNotificationUIs();
     }
 

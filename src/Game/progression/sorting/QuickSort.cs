@@ -11,8 +11,8 @@ public class SortItemObject<T>
 }
 
 /// <summary>
-/// Sorts objects by two values. Objects that are equal in both don't keep their order, but their new
-/// order is always the same. Don't replace the algorithm: players would see their lists in another order.
+/// Sorts objects by two values. Objects that are equal in both can change their order.
+/// Don't replace the algorithm: players would see such objects in another order.
 /// </summary>
 public class QuickSort<T>
 {

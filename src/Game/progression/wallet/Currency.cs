@@ -3,7 +3,6 @@ namespace Game;
 /// <summary>How much the player has of one currency.</summary>
 public sealed class Currency(CurrencyType type)
 {
-    /// <summary>Kept at 0 or above by <see cref="CurrencyManager"/>.</summary>
     public double amount;
     public CurrencyType currencyType = type;
 

@@ -63,6 +63,6 @@ public sealed class CurrencyManager : Component
         EventManager.CurrencyAmountChanged(type);
     }
 
-    /// <summary>Returns the record itself, so its amount keeps changing.</summary>
+    /// <summary>Returns the record itself, not a copy.</summary>
     Currency GetCurrency(CurrencyType type) => currencies.Find(currency => currency.currencyType == type)!;
 }

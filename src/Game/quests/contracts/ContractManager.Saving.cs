@@ -1,6 +1,6 @@
 namespace Game;
 
-// These classes are saved as they are. Don't rename, remove or reorder their fields.
+// Saved games contain the names of the fields in the next two classes, so don't rename or remove these fields.
 
 public sealed class ContractTypeCompletionCount
 {

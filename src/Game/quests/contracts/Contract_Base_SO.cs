@@ -15,7 +15,7 @@ public abstract class Contract_Base_SO : DataAsset
     public int ContractId => contractId;
     public string ContractExplanationID => contractExplanationID;
 
-    /// <summary>Highest rarity among the player's items. Mythic items are ignored.</summary>
+    /// <summary>Highest rarity among the player's equipment. Mythic items are ignored.</summary>
     protected static int BestItem => (int)MyTools.Instance.GetHighestRarityAvailableInInventory();
 
     public abstract Contract_Data_Base CreateNewContract();
@@ -44,7 +44,7 @@ public abstract class Contract_Base_SO : DataAsset
     }
 }
 
-/// <summary>A kind of contract whose target is a random number between two limits.</summary>
+/// <summary>A kind of contract with a random target. Its range is calculated from the two amounts.</summary>
 public abstract class Contract_Amount_SO : Contract_Base_SO
 {
     public int minAmount, maxAmount;

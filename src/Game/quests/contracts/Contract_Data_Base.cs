@@ -8,7 +8,9 @@ public abstract class Contract_Data_Base
     public bool isCompleted;
     public bool isClaimed;
 
-    /// <summary>Whether the player has accepted the contract. Other contracts don't count progress.</summary>
+    /// <summary>
+    /// Whether the player has accepted the contract and not claimed its reward yet. The bonus contract is accepted from the start.
+    /// </summary>
     public bool isActive;
     public string explanationTextID;
     public double gemRewardAmount;

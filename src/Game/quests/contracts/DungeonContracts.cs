@@ -96,7 +96,7 @@ public sealed class Contract_KillBoss_Data : Contract_Data_Base
 
     /// <summary>
     /// Returns the variables for the text that explains the contract. First updates
-    /// the name of the boss, because an invasion may have brought another one.
+    /// the name of the boss, because an invasion may have replaced him.
     /// </summary>
     public override List<LocalizerStringReferenceValue> GetProgressTextLocalizerStringValue(bool isActive)
     {
@@ -108,7 +108,8 @@ public sealed class Contract_KillBoss_Data : Contract_Data_Base
     public override int ShouldShowGoToMapButton() => dungeonId;
 
     /// <summary>
-    /// Sets the name to that of the boss who is in the contract's dungeon now. If there is none, the name stays, and an error is reported.
+    /// Updates the name of the boss, because an invasion can replace him.
+    /// If the dungeon has no boss, the name stays, and an error is reported.
     /// </summary>
     internal void ChooseBoss()
     {

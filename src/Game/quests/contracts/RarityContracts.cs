@@ -39,8 +39,8 @@ public sealed class Contract_CollectHero_SO : Contract_Amount_SO
     });
 
     /// <summary>
-    /// Lowers the target of saved contracts to the current <see cref="Contract_Amount_SO.maxAmount"/>, because older versions could ask for
-    /// more heroes.
+    /// Also limits the target to <see cref="Contract_Amount_SO.maxAmount"/> if the contract isn't completed, because contracts from older
+    /// versions can ask for more heroes.
     /// </summary>
     public override Contract_Data_Base SetContract(Contract_Data_Base record)
     {

@@ -66,8 +66,8 @@ public sealed partial class QuestNotificationPanel : Component
     bool notificationsShown, currentlyShowingNotification;
 
     /// <summary>
-    /// Whether the player would see a toast now. False while the camp's screens are hidden, while the splash screen or a popup covers them,
-    /// and while a new reward is still secret.
+    /// Whether a toast may appear now. False while the camp's screens are hidden, while the splash screen is shown,
+    /// while a popup is open or about to open, and while a new reward is still secret.
     /// </summary>
     bool CanBeSeen => Get<Canvas>()!.Root.IsEnabled && Scenes.Find<Splash>() is null && !QuietMoment.IsForPopups && !QuietMoment.IsSuspense;
 

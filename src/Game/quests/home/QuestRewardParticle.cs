@@ -21,7 +21,7 @@ public sealed class QuestRewardParticle : Component
         {
             (icons.PlaysWhenShown, icons.Duration, icons.Bursts) = (false, .2f, [new(0, 5, Times: 3, Every: .05f)]);
             (icons.Shape, icons.Radius, icons.StartSpeed, icons.Drag) = (ParticleShape.Sphere, 8, new(220, 420), 5);
-            // The icons arrive after about a second, when the counter begins to rise.
+            // The icons arrive after about a second, when most counters begin to rise.
             (icons.Lifetime, icons.StartSize, icons.ColourOverLife) = (new(.95f, 1.35f), new(26, 34), Gradient.White);
             icons.SizeOverLife = new((0, .3f), (.15f, 1), (.75f, 1), (1, .65f));
         });

@@ -47,7 +47,7 @@ public sealed class SmallNotificationUi : Component
         yield return Wait.Seconds(Slide);
         Object.SetActive(false);
 
-        // The toast also fades, because in a wide window, it would stay visible beside the phone's column.
+        // The toast also fades, because in a wide window, it would still be visible after sliding out.
         void Go(float x, float alpha, Ease ease)
         {
             Tweens.To(() => rect.AnchoredPosition.X, now => rect.AnchoredPosition = rect.AnchoredPosition with { X = now }, x, Slide)

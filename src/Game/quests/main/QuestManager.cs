@@ -56,11 +56,12 @@ public sealed class QuestManager : Component
         SetActiveMainQuest();
     }
 
-    /// <summary>Returns the current quest, or null if all quests are done.</summary>
+    /// <summary>Returns the current quest, or null if there is none.</summary>
     public MainQuest? GetActiveMainQuest() => Pair(mainQuestDatas.Find(static data => data.isActive));
 
     /// <summary>
-    /// Returns the quest after the current one, or null if that is the last. If all quests are done, returns the first one.
+    /// Returns the quest after the current one, or null if the current one is the last.
+    /// If there is no current quest, returns the first one.
     /// </summary>
     public MainQuest? GetNextMainQuest() => Pair(mainQuestDatas.ElementAtOrDefault(mainQuestDatas.FindIndex(static data => data.isActive) + 1));
 

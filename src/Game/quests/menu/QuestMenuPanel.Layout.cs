@@ -5,7 +5,7 @@ partial class QuestMenuPanel
 {
     const float TabsDown = TopPanel.Height + 6, ListDown = TabsDown + 41;
 
-    /// <summary>Card of the main quest, which tutorials point at.</summary>
+    /// <summary>Card of the current main quest.</summary>
     public QuestMenuMainQuestUi mainQuestUi;
 
     public static QuestMenuPanel Build(Ui ui, QuestPanel summary) => ui.Screen<QuestMenuPanel>("Quest Menu", menu =>

@@ -119,8 +119,8 @@ public sealed partial class QuestMenuPanel : Component
     }
 
     /// <summary>
-    /// Updates the progress of all contracts, because a reward or a purchase can complete one
-    /// while the menu is open. The contracts have handled the event before this method is called.
+    /// Shows the new progress of all contracts, because a reward or a purchase can complete one
+    /// while the menu is open. <see cref="ContractManager"/> handles the event first.
     /// </summary>
     void ContractsProgressed(int id, double amount, string requirement)
     {

@@ -15,7 +15,7 @@ public class SideQuestSO : DataAsset
     public bool requiresSpecificDungeon;
     public int dungeonID;
 
-    // The next fields describe the reward that the quest's card shows.
+    // The next fields describe the reward.
     public SideQuestRewardType rewardType;
     public CurrencyType currencyType;
     public Pack_Random_SO? packRandomSO;

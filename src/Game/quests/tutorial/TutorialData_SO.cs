@@ -34,7 +34,7 @@ public sealed class TutorialData(int tutorialId, List<Tutorial_SO> tutorialSteps
     public int currentStep;
 
     /// <summary>
-    /// Whether the retire tutorial counts as done because the hero was freed without it. Always false for other tutorials.
+    /// Whether the retire tutorial counts as done because the hero was freed without it. Currently without effect.
     /// </summary>
     public bool isCompleted;
 

@@ -16,8 +16,8 @@ partial class TutorialManager
     }
 
     /// <summary>
-    /// Called when a run was won or lost. Skips the steps that were meant for the run. If no tutorial is running, the next one may begin a
-    /// frame later, when quests and invasions have handled the event, too.
+    /// Called when a run was won or lost. Skips the remaining steps of the run. If no tutorial is running, the next one may begin a frame
+    /// later, after quests and invasions have handled the event.
     /// </summary>
     public void DungeonCompleted(bool isSuccesfull, int dungeonId)
     {
@@ -35,10 +35,7 @@ partial class TutorialManager
         }
     }
 
-    /// <summary>
-    /// Called when the player leaves the first fight. Skips the remaining steps of this fight, because it isn't repeated, whether it was
-    /// won or lost.
-    /// </summary>
+    /// <summary>Called when the player leaves the first fight. Skips the remaining steps of this fight.</summary>
     public void LeaveFirstFight()
     {
         if (ShouldShowFirstScene())
@@ -74,7 +71,7 @@ partial class TutorialManager
         }
     }
 
-    /// <summary>Finishes the running tutorial without raising <see cref="EventManager.TutorialCompleted"/>.</summary>
+    /// <summary>Finishes the running tutorial without raising <see cref="EventManager.OnTutorialCompleted"/>.</summary>
     public void EndTutorialToFixBug()
     {
         if (activeData is not { } data)
@@ -121,8 +118,7 @@ partial class TutorialManager
     void GoTo(TutorialData data, int step)
     {
         data.currentStep = step;
-        // Steps before a checkpoint aren't repeated, so their results must be saved
-        // now. The screens of heroes and items only save when they are closed.
+        // After a restart, the tutorial continues at a checkpoint, so the results of all steps before it must be saved.
         if (GlobalVariables.Instance.gameState == GameState.InMainScene && IsCheckpoint(data, step))
             EventManager.SaveGame(SaveType.SaveAll);
         SaveTutorialStep(data);

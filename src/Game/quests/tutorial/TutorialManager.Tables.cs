@@ -5,7 +5,7 @@ namespace Game;
 // Lists what each step waits for, and how the game is prepared for it.
 partial class TutorialManager
 {
-    /// <summary>Number of steps in a starting tutorial without the first fight. The current content has no such tutorial.</summary>
+    /// <summary>Number of steps in a shorter starting tutorial, which the current content doesn't have.</summary>
     const int ShortSteps = 22;
 
     /// <summary>

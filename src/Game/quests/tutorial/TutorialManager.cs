@@ -13,7 +13,7 @@ public sealed partial class TutorialManager : Component
     static readonly int[] LessonsOfRuns =
         [Lesson.Welcome, Lesson.AnEnemy, Lesson.AVase, Lesson.TheUltimate, Lesson.AChest, Lesson.OnToTheBoss];
 
-    /// <summary>If true, no tutorial runs.</summary>
+    /// <summary>If true, no tutorial steps are started.</summary>
     public bool deactivateTutorial;
 
     /// <summary>All tutorials, the one with the highest priority first.</summary>
@@ -24,7 +24,7 @@ public sealed partial class TutorialManager : Component
 
     public int CurrentTutorialStep => activeData?.currentStep ?? 0;
 
-    /// <summary>Whether the player is in the first fight or hasn't begun it yet.</summary>
+    /// <summary>Whether the starting tutorial is still at one of the steps of the first fight.</summary>
     bool IsInFirstFight => activeData is { tutorialId: Tutorial.Starting, currentStep: < Lesson.Place.TheCamp };
 
     protected override void Enabled()
@@ -117,7 +117,7 @@ public sealed partial class TutorialManager : Component
         return found;
     }
 
-    /// <summary>Returns whether a tutorial may run now. A tutorial that has begun may always go on.</summary>
+    /// <summary>Returns whether a tutorial isn't finished, and has already begun or may begin now.</summary>
     static bool ShouldActivateTutorial(TutorialData? data)
     {
         if (data is null)

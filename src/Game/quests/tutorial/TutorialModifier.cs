@@ -20,7 +20,7 @@ public class TutorialModifier(int tutorialId)
 }
 
 /// <summary>
-/// Lets the player learn the first skill again: gives the hero one skill point, empties the skill slots and unlearns a skill.
+/// Prepares the hero for learning the first skill: sets his skill points to 1, empties his skill slots and unlearns a skill.
 /// </summary>
 public sealed class TutorialModifier_SkillPoint(int tutorialId) : TutorialModifier(tutorialId)
 {
@@ -51,8 +51,8 @@ public sealed class TutorialModifier_CharacterUpgrade(int tutorialId) : Tutorial
 }
 
 /// <summary>
-/// Removes the Mage from the party, takes his weapon and resets its enhancement. In the next steps, the player assigns the Mage, and equips
-/// and enhances the weapon.
+/// Removes the Mage from the party, unequips his weapon and resets its enhancement. In the next steps, the player assigns the Mage, and
+/// equips and enhances the weapon.
 /// </summary>
 public sealed class TutorialModifier_GetHero(int tutorialId) : TutorialModifier(tutorialId)
 {
@@ -78,7 +78,7 @@ public sealed class TutorialModifier_GetHero(int tutorialId) : TutorialModifier(
             PutIntoParty(moved, free);
     }
 
-    /// <summary>Takes the staff from the Mage who is the first reward, because the player equips it in the next steps.</summary>
+    /// <summary>Unequips the weapon of the Mage who is the first reward, because the player equips it in the next steps.</summary>
     public static void Welcome(Character_Data hero)
     {
         if (EventManager.GetCurrentTutorialStep() is { tutorialId: Lesson.FirstReward })
@@ -181,10 +181,7 @@ public sealed class TutorialModifier_SelectHeroForRetire : TutorialModifier
     }
 }
 
-/// <summary>
-/// Unused, because the last waiter of the invasion tutorial does the same. Points at the marker of the first island as soon as the overview
-/// is open.
-/// </summary>
+/// <summary>Unused. Points at the marker of the first island as soon as the overview is open.</summary>
 public sealed class TutorialModifier_AssignHandToOverviewIndicator : TutorialModifier
 {
     public TutorialModifier_AssignHandToOverviewIndicator(int tutorialId, Component host) : base(tutorialId) => host.StartRoutine(Assign());

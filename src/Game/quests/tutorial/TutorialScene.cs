@@ -9,7 +9,7 @@ public static class TutorialScene
 
     public static bool IsDungeon => GlobalVariables.Instance.gameState == GameState.InGameScene;
 
-    /// <summary>Whether the main menu is open and nothing covers it, such as the splash screen or a popup.</summary>
+    /// <summary>Whether the main menu is open and nothing covers the middle of its map button.</summary>
     public static bool IsMainMenuOpen =>
         Open("Main Menu")?.Get<MainMenuPanel>() is { } menu && IsInFront<MainMenuPanel>(menu.mapButton.Object);
 
@@ -19,10 +19,12 @@ public static class TutorialScene
 
     public static SceneObject? Roster => Open("Main Canvas/Hero Select Panel");
 
-    /// <summary>Returns an active object of the main scene by its name or path. Null if there is none, or in a dungeon.</summary>
+    /// <summary>
+    /// Returns an active object of the main scene by its name or path. Null if there is none, or if the main scene isn't open.
+    /// </summary>
     public static SceneObject? Open(string name) => IsCamp ? SceneObject.Find(name) : null;
 
-    /// <summary>Returns the visible rows or cards in the list of an open screen.</summary>
+    /// <summary>Returns the active rows or cards in the list of a screen. Empty if the screen isn't open.</summary>
     public static List<T> Cells<T>(string screen) where T : class => Open(screen + "/Scroll View/Viewport/Content")?.GetAllInChildren<T>() ?? [];
 
     /// <summary>

@@ -12,16 +12,14 @@ public class Tutorial_SO : DataAsset
     /// <summary>Whether the hand follows a moving target.</summary>
     public bool makeHandChildOfButton;
 
-    /// <summary>Whether the hand points beside the middle of the target, moved by <see cref="vector2"/>.</summary>
+    /// <summary>Whether <see cref="vector2"/> is added to the position at which the hand points.</summary>
     public bool alterHandPosition;
     public Vector2 vector2;
 
     public bool requiresMoreThanOneClick;
     public int requiredClickCount;
 
-    /// <summary>
-    /// Texts for the authors of a step. Players see the texts of <see cref="tutorialSpeechKey"/> and <see cref="tutorialPromptKey"/>.
-    /// </summary>
+    /// <summary>Unused. Players see the texts of <see cref="tutorialSpeechKey"/> and <see cref="tutorialPromptKey"/>.</summary>
     public string tutorialSpeechText, tutorialPromptText;
     public string tutorialSpeechKey, tutorialPromptKey;
 
@@ -31,10 +29,7 @@ public class Tutorial_SO : DataAsset
     /// <summary>Index of the character who speaks.</summary>
     public int tutorialCharacterId;
 
-    /// <summary>
-    /// Id of the step, from <see cref="Lesson"/>. Unique over all tutorials. Other code checks this id if it behaves differently during
-    /// certain steps.
-    /// </summary>
+    /// <summary>Id of the step, from <see cref="Lesson"/>. Unique over all tutorials.</summary>
     public int tutorialId;
 
     /// <summary>Whether the speaker plays the animation that <see cref="action"/> and <see cref="trigger"/> choose.</summary>
@@ -47,7 +42,7 @@ public class Tutorial_SO : DataAsset
     /// <summary>Whether the step is waiting for the right moment to become visible.</summary>
     [NonSerialized] public bool isWaiting;
 
-    /// <summary>Index of the step in its tutorial, from 0. Set when the tutorials are loaded.</summary>
+    /// <summary>Index of the step in its tutorial, from 0.</summary>
     [NonSerialized] public int index;
 
     public bool openSkipButton;

@@ -6,7 +6,7 @@ namespace Game;
 /// </summary>
 public sealed class AchievmentsManager : Component
 {
-    /// <param name="Count">Unused. Returns the lifetime total that the achievement is about. Null if there is no such total.</param>
+    /// <param name="Count">Unused. Returns the lifetime total that counts towards the achievement. Null for some achievements.</param>
     public sealed record Achievement(string GoogleId, string AppleId, Func<GlobalStatsData, double>? Count, double Target);
 
     /// <summary>

@@ -57,7 +57,7 @@ public sealed class GlobalStatsTracker : Component
     }
 
     /// <summary>
-    /// Saves a copy of the totals. Every flush of the preference store calls this method, so code that counts something only requests a
+    /// Saves a copy of the totals. Called before a requested flush of the preference store, so code that counts something only requests a
     /// flush.
     /// </summary>
     void Save(SaveType saveType)

@@ -16,7 +16,7 @@ public sealed class AnalyticsSaveData
     }
 }
 
-/// <summary>Sends statistics about what players do to the analytics services.</summary>
+/// <summary>Tells the analytics services what players do.</summary>
 public sealed class AnalyticsManager : Component
 {
     const string Key = "AnalyticsSaveData";

@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// Checks for a new version of the game at the start, and installs it if that is possible at once. If anything fails, the game goes on as
-/// usual.
+/// Checks for a new version of the game at the start, and installs it right away if the platform allows that. If anything fails, the game
+/// goes on as usual.
 /// </summary>
 public sealed class InAppUpdateManager : Component
 {

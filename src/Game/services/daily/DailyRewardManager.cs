@@ -56,10 +56,7 @@ public sealed partial class DailyRewardManager : Component
 
     static DateTime Now => ServerTimeManager.Instance.serverTime;
 
-    /// <summary>
-    /// Loads the calendar. Requests its popup if a gift can be claimed, but not during the first tutorial. Called whenever the server has
-    /// sent its time.
-    /// </summary>
+    /// <summary>Loads the calendar. Requests its popup if a gift can be claimed, but not during the first tutorial.</summary>
     public void Init()
     {
         LoadRewardData();
@@ -174,8 +171,7 @@ public sealed partial class DailyRewardManager : Component
     }
 
     /// <summary>
-    /// Corrects the calendar's start if days were claimed while the server's clock was ahead. Otherwise, the next day would open too late,
-    /// and not at the next midnight.
+    /// Corrects the calendar's start if days were claimed while the server's clock was ahead. Otherwise, the next day would open too late.
     /// </summary>
     void CorrectStart()
     {

@@ -3,14 +3,12 @@ using System.Globalization;
 
 namespace Game;
 
-/// <summary>
-/// Provides values that can be changed for all players without a new version of the game. If a remote value is missing or can't be used,
-/// the default that the caller has passed is returned.
-/// </summary>
+/// <summary>Provides values that can be changed for all players without a new version of the game.</summary>
 public sealed partial class RemoteConfigManager : Component
 {
     /// <summary>
-    /// Key of an error that still has to be reported: rebuilding the invasions failed before crash reports were available.
+    /// Preference key of an error that happened while a dungeon's values were calculated. It is reported the next time the service becomes
+    /// available.
     /// </summary>
     const string PendingError = DungeonInvasionModeData.PendingErrorKey;
 

@@ -80,8 +80,8 @@ partial class InAppStorePanel
         noAdsRect = Anchored(noAds);
         return [first, resourcesContainer.Object.Rect, market, noAds];
 
-        // Adds the anchor to which the store scrolls for a section. Scrolling leaves the distance Offset above the anchor, so the anchor is
-        // about that far below the top of the section.
+        // Adds the anchor to which the store scrolls for a section. The anchor is about Offset below the top of the section, because
+        // scrolling usually leaves this distance above it.
         RectTransform Anchored(EngineObject section)
         {
             RectTransform anchor = null!;

@@ -18,7 +18,7 @@ public sealed partial class AdLimiter : Component
     /// <summary>Videos allowed per period. 0 switches the limiter off.</summary>
     public int maxWatchCount;
 
-    /// <summary>Id for the saved state and the remote values. Buttons with the same id share their limit.</summary>
+    /// <summary>Id for the saved state and the remote values. Limiters with the same id share their number of watched videos.</summary>
     public string timerId = "";
     public int currentWatchCount;
     public AdButton adButton;
@@ -50,10 +50,7 @@ public sealed partial class AdLimiter : Component
 
     public int MaxWatchCount => maxWatchCount;
 
-    /// <summary>
-    /// Number of videos watched in the current period. Also correct while the button is hidden, because some screens only show it when
-    /// videos are left.
-    /// </summary>
+    /// <summary>Number of videos watched in the current period. Also correct while the button is hidden.</summary>
     public int CurrentWatchCount
     {
         get
@@ -77,8 +74,7 @@ public sealed partial class AdLimiter : Component
     public void OnAdWatched()
     {
         CatchUp();
-        // Without the server's time, the period is unknown. With an unset start, this video counts for the period in which the time becomes
-        // known.
+        // While the server's time is unknown, clears the start. This video then counts for the period in which the time becomes known.
         if (!IsTimeKnown)
             adResetStartTime = default;
         currentWatchCount++;
@@ -108,7 +104,7 @@ public sealed partial class AdLimiter : Component
         CorrectStart();
     }
 
-    /// <summary>Saves the state. Does nothing before it was loaded, because that would reset the number of watched videos.</summary>
+    /// <summary>Saves the state, but only if it was loaded before. Otherwise, the number of watched videos would be reset.</summary>
     public void Save()
     {
         var record = new AdLimiterSaveData { currentWatchCount = currentWatchCount, contractCreationTime = adResetStartTime };
@@ -143,7 +139,7 @@ public sealed partial class AdLimiter : Component
         SetTimerText();
     }
 
-    /// <summary>Shows the countdown in place of the button's text while no videos are left.</summary>
+    /// <summary>Shows either the countdown or the button's text.</summary>
     public void SetTimerText()
     {
         if (timerText is null)
@@ -208,8 +204,8 @@ public sealed partial class AdLimiter : Component
     }
 
     /// <summary>
-    /// If <see cref="adResetStartTime"/> is unset or in the future, replaces it by the current time. This is saved at once, because other
-    /// buttons with the same id use the same time.
+    /// If <see cref="adResetStartTime"/> is unset or in the future, replaces it by the server's time. Does nothing while the server's time
+    /// is unknown.
     /// </summary>
     void CorrectStart()
     {

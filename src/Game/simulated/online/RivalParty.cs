@@ -4,7 +4,7 @@ namespace Game;
 /// Creates the party of an invented player, by the rules of the game. The real player's random numbers, inventory and upgrades aren't
 /// touched.
 /// </summary>
-/// <param name="strength">Progress of the party's owner: 0 has just freed the first island, 1 has everything.</param>
+/// <param name="strength">How far the party's owner has come in the game, from 0 to 1.</param>
 /// <param name="kinds">Cache of the item definitions that fit a type, class and rarity.</param>
 sealed class RivalParty(int seed, double strength, Dictionary<(ItemType, CharacterClass, Rarity), List<ItemDefinition>> kinds)
 {

@@ -30,7 +30,7 @@ public sealed class Rivals
     readonly Dictionary<(ItemType, CharacterClass, Rarity), List<ItemDefinition>> _kinds = [];
 
     /// <param name="count">
-    /// Number of players, who are all listed from the start. If null, the version decides the number, and some players are listed later.
+    /// Number of players, who are all listed from the start. If null, the number is random, and some players may be listed later.
     /// </param>
     public Rivals(string version, int? count = null)
     {

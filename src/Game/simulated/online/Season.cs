@@ -29,7 +29,7 @@ public readonly record struct Season(DateTime Start, TimeSpan Length)
 
     /// <summary>
     /// Returns how much of the version's time has passed, from 0 to 1. For a week, the result only changes every quarter of an hour, so
-    /// that pages of scores that are read one after the other match.
+    /// that the scores rarely change while several pages are read.
     /// </summary>
     public double ShareAt(DateTime utc)
     {

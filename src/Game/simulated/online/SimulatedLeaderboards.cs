@@ -15,8 +15,8 @@ public sealed class SimulatedLeaderboards() : StandIn("leaderboard"), ILeaderboa
     const int KeptVersions = 10;
 
     /// <summary>
-    /// Number of parties that are created per frame, because a page can have hundreds of them. The first few take much longer, so each of
-    /// these has a frame of its own.
+    /// Number of parties that are created per frame. The first few parties take much longer, so each of them is created in a frame of its
+    /// own.
     /// </summary>
     const int PartiesInAFrame = 4;
 

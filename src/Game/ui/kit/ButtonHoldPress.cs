@@ -23,7 +23,7 @@ public sealed class ButtonHoldPress : Component, IPointerDown, IPointerUp
         float interval = FirstInterval;
         string? meaning = button.Meaning;
         yield return Wait.Seconds(FirstWait);
-        // Stops when the button is disabled or something covers it, because the player must see what each click costs.
+        // Stops when the button is disabled or something covers it.
         while (Hand.Reach(Object) is not null)
         {
             pointer.HasActed = true;
@@ -32,7 +32,7 @@ public sealed class ButtonHoldPress : Component, IPointerDown, IPointerUp
                 yield break;
             button.Clicked.Raise();
             yield return Wait.Seconds(interval);
-            // Waits for the end of the frame, because other code may still disable the button.
+            // Waits for the end of the frame, because other code may still disable the button in this frame.
             yield return Wait.EndOfFrame;
             interval = MathF.Max(ShortestInterval, interval - IntervalStep);
         }

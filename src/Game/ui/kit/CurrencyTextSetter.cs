@@ -161,7 +161,7 @@ public sealed class CurrencyTextSetter : Component, IFollowsLanguage
 
     void IncreaseWithTween(double after)
     {
-        // Until the new count begins, shows the final amount of an interrupted count, except while a reward is being revealed. The new
+        // If this interrupts a count, its final amount is shown until the new count begins, unless a reward is being revealed. The new
         // count still starts at the amount that was shown before.
         double before = LastAmount;
         bool wasCounting = TweenPlaying;

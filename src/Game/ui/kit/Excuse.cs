@@ -16,8 +16,7 @@ public sealed class Excuse : Component
     public static void Show(Component on, LocalizedString why)
     {
         Destroy(Scenes.Find<Excuse>()?.Object);
-        // The bubble is a child of the screen. As a child of the control, it could be dim like a disabled control, and a list could cut it
-        // off.
+        // The bubble is a child of the screen, because a disabled control could dim it and a list could cut it off.
         var screen = on.Transform.Parent!.Object.GetInParents<Canvas>()!.Object.Rect;
         var rect = on.Object.Rect;
         var top = screen.ToLocal(rect.ToWorld(new(rect.Area.Middle.X, rect.Area.Y + rect.Height, 0)));
@@ -55,7 +54,7 @@ public sealed class Excuse : Component
 
 public static class Excuses
 {
-    /// <param name="why">Called when the disabled control is pressed. Returns the reason, or null if the control should only shake.</param>
+    /// <param name="why">Called when the disabled control is pressed. Returns the reason, or null to show none.</param>
     public static T SaysWhy<T>(this T control, Func<LocalizedString?> why) where T : Selectable
     {
         control.Refused.Bind(() =>

@@ -29,7 +29,7 @@ public static class Pieces
 
     /// <summary>
     /// Background for a part of a screen, with an edge at the top. If there are tabs above the sheet, add them first, because the sheet
-    /// covers their lower ends. The side edges lie outside the phone frame, so only a wide window shows them.
+    /// covers their lower ends.
     /// </summary>
     public static readonly Piece Sheet = new("Sheet",
         new(new(-12, -12, 0, -16), 15, Theme.Ink),
@@ -45,7 +45,7 @@ public static class Pieces
 
     public static readonly Piece Pill = Framed("Pill", Colour.Hex(0x1e1930, .93f), Theme.Edge, 99, 1.5f);
 
-    /// <summary>A golden background for an important number.</summary>
+    /// <summary>A dark field with a golden rim, for an important number.</summary>
     public static readonly Piece GoldPill = new("Gold Pill",
         new(new(-1.5f), 99, Theme.Ink),
         new(default, 99, Colour.Hex(0xf0b440), Colour.Hex(0xa86818)),
@@ -91,7 +91,7 @@ public static class Pieces
         new(new(2.6f), 6.8f, Colour.Mix(Colour.Hex(0x241c3a), colour, .52f), Colour.Mix(Colour.Hex(0x181228), colour, .18f)),
         new(new(4, 4, 3, 7), 0, colour.Lighter(.15f).Cover(.6f)) { IsGlow = true, IsOrnament = true }));
 
-    /// <summary>A dark band behind text on a card, so that the text is readable in front of the picture.</summary>
+    /// <summary>A dark band behind a text or icon on a card, so that it stands out from the picture.</summary>
     public static readonly Piece CardBand = new("Card Band", new Field(default, 6, Colour.Hex(0x120c1e, .82f)));
 
     /// <summary>A dark band behind the text at the foot of a tall card.</summary>

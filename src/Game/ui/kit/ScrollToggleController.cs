@@ -3,8 +3,8 @@ namespace Game;
 public static class ScrollRectExtensions
 {
     /// <summary>
-    /// Scrolls at once, so that the target's pivot is <paramref name="offsetY"/> units below the view's top edge. In a view that scrolls
-    /// horizontally, the pivot is then <paramref name="offsetX"/> units to the left of the view's left edge.
+    /// Scrolls to a target at once. Its pivot is then <paramref name="offsetY"/> units below the view's top edge if the view scrolls
+    /// vertically, and <paramref name="offsetX"/> units to the left of the view's left edge if the view scrolls horizontally.
     /// </summary>
     public static void SnapTo(this ScrollView scrollView, RectTransform target, float offsetX, float offsetY)
     {
@@ -88,10 +88,7 @@ public sealed class ScrollToggleController : Component
 
     public float GetRectEndPosition(RectTransform rect) => MathF.Abs(rect.AnchoredPosition.Y) + rect.Height / 2 - Lead;
 
-    /// <summary>
-    /// Units from the top of the view to the line that a section must reach to select its tab. The line is a little below the view's
-    /// middle.
-    /// </summary>
+    /// <summary>Units from the top of the view to the line that a section must reach to select its tab.</summary>
     float Lead
     {
         get

@@ -57,7 +57,7 @@ public static class Theme
 }
 
 /// <summary>The style of a text: condensed letters with an outline for names and numbers, or plain letters for sentences.</summary>
-/// <param name="Size">Height of a line in canvas units.</param>
+/// <param name="Size">Font size in canvas units.</param>
 public readonly record struct Lettering(float Size, Colour Colour, bool IsSentence = false);
 
 /// <summary>The text styles of the interface.</summary>

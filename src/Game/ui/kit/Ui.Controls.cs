@@ -121,8 +121,8 @@ public sealed partial class Ui
     }
 
     /// <summary>
-    /// Creates tabs for the parts of one long page. Pressing an open tab also calls its handler, so that it can scroll back to the start of
-    /// its part.
+    /// Creates tabs for the parts of one long page. Pressing the open tab also calls its handler, so that the page can scroll back to the
+    /// start of that part.
     /// </summary>
     public Toggle[] PageTabs(params (Sign sign, string text, Action<bool> changed)[] tabs)
     {
@@ -133,7 +133,7 @@ public sealed partial class Ui
     }
 
     /// <summary>
-    /// Replaces the icons for the open and the closed tab by one icon, and returns it. For screens that set the icon's colour themselves.
+    /// Gives a tab the same icon whether it is open or closed, and returns this icon. The caller sets the icon's colour.
     /// </summary>
     public static Image SignOf(Toggle tab)
     {

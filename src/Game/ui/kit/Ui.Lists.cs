@@ -11,7 +11,7 @@ public sealed partial class Ui
         Within(content, build);
     }, horizontal: false);
 
-    /// <summary>Creates a row that scrolls sideways and is as high as its content.</summary>
+    /// <summary>Creates a row that scrolls sideways if it is wider than its view.</summary>
     public ScrollView ScrollAcross(Action build, float gap = Theme.Gap, Padding padding = default) => Scroll(content =>
     {
         content.Object.Add<LineGroup>(group => (group.Spacing, group.Padding, group.ChildAlignment) = (gap, padding, Anchor.MiddleLeft));

@@ -19,8 +19,8 @@ public sealed class WindowWide : Component
 static class WindowEdges
 {
     /// <summary>
-    /// Creates a container that is as wide as the window, so elements at its sides stand at the window's edges. Only for elements in front
-    /// of the 3D world, because the elements of other screens stay inside the phone frame.
+    /// Creates a container that is as wide as the window, for elements at the window's edges. Use this only in front of the 3D world:
+    /// other screens stay inside the phone frame.
     /// </summary>
     public static void AtWindowEdges(this Ui ui, Action build) => ui.Box("Edges", build).Fill().Object.Add<WindowWide>();
 }

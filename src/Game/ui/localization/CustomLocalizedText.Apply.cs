@@ -4,7 +4,6 @@ namespace Game;
 
 // The Apply methods write the label, and write it again whenever the language changes. So values that look different in another language
 // must be passed as a number, a TimeSpan, a LocalizedString, or a method that returns the text. A plain string stays as it is.
-// In new code, use the first method of each section. The others are for values in lists of records, and for prefixes and suffixes.
 partial class CustomLocalizedText
 {
     // ------------------------------------------------------------ a template

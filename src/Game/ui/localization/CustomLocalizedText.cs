@@ -3,7 +3,7 @@ using System.Text;
 namespace Game;
 
 /// <summary>
-/// Writes the label of its object in the selected language, and again whenever the language changes. Screens set the text with one of the
+/// Writes a label in the selected language, and again whenever the language changes. Screens set the text with one of the
 /// Apply methods: as an entry of a string table, as a template with {placeholders}, or as several entries in a row.
 /// </summary>
 public partial class CustomLocalizedText : Component, IFollowsLanguage
@@ -33,7 +33,7 @@ public partial class CustomLocalizedText : Component, IFollowsLanguage
     /// <summary>Values for the template, or for the entry that the layout has set.</summary>
     readonly List<LocalizerStringReferenceValue> _arguments = [];
 
-    /// <summary>If an argument is an entry with {placeholders}, this has the values for them. The key is the argument's name.</summary>
+    /// <summary>Values for the {placeholders} in arguments that are entries. The key is the argument's name.</summary>
     readonly Dictionary<string, Dictionary<string, object?>> _replacers = [];
     bool isInited, explicitlyEmpty;
 

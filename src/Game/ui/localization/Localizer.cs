@@ -23,8 +23,6 @@ public static class Localizer
     public static string GetLocalizedString(LocalizationTable table, string key, List<LocalizerStringReferenceValue> args) =>
         SmartText.Format(StringTables.FindInAny(table, key) ?? key, Texts(args));
 
-    // The two SetText methods only call Apply.
-
     public static void SetText(CustomLocalizedText text, LocalizationTable table, string key, List<LocalizerStringReferenceValue> args) =>
         text.Apply(table, key, args);
 
@@ -34,9 +32,7 @@ public static class Localizer
     /// <summary>Turns a text into capital letters, by the rules of the selected language.</summary>
     internal static string ToUpper(string text) => text == "" ? "" : MyTools.ToUpperOptimized(text, Locales.Selected.Culture);
 
-    /// <summary>
-    /// Returns the text for each placeholder. Its prefix and suffix are added unchanged: they aren't searched for placeholders.
-    /// </summary>
+    /// <summary>Returns the text for each placeholder. Placeholders in prefixes and suffixes aren't replaced.</summary>
     static Dictionary<string, string> Texts(List<LocalizerStringReferenceValue> args)
     {
         var texts = new Dictionary<string, string>();

@@ -56,7 +56,7 @@ public sealed class SkillExplanationStringMaker
     public Variables GetSelfBuffWithStatusEffectExplanationTextReplacers(Skill_Data skill, Skill_Data_SO definition) =>
         Numbers(skill, definition, [("XX", SkillUpgradeType.Main), .. Optional(definition, otherwise: null)]);
 
-    /// <summary>Returns the values for the descriptions of all attacks that have no method of their own.</summary>
+    /// <summary>Returns the values for a skill's description, if the skill needs none of the special methods above.</summary>
     public Variables GetAttackParticleSoExplanationTextReplacers(Skill_Data skill, Skill_Data_SO definition)
     {
         bool hasEffect = definition.skill_SO.statusEffect != StatusEffect.None;
@@ -117,7 +117,7 @@ public sealed class SkillExplanationStringMaker
             _ => "",
         });
 
-    /// <summary>Returns the text about the next level for all attacks that have no method of their own.</summary>
+    /// <summary>Returns the text about the next level, if the skill needs none of the special methods above.</summary>
     public (string key, Variables variables) GetAttackParticleSoNextLevelTextReplacers(Skill_Data skill, Skill_Data_SO definition) =>
         NextLevel(skill, definition, static type => upgradeTexts[type]);
 

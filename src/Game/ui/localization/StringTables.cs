@@ -52,7 +52,7 @@ public static class StringTables
         key is null ? null : (locale ?? Locales.Selected).Entries.GetValueOrDefault((table, key));
 
     /// <summary>
-    /// Returns the text of an entry, in the first language if it isn't translated yet. Returns null if neither language has it.
+    /// Returns the text of an entry in the selected language, or in the first one if it isn't translated yet. Null if neither has it.
     /// </summary>
     public static string? FindInAny(LocalizationTable table, string? key) => Find(table, key) ?? Find(table, key, Locales.Available[0]);
 

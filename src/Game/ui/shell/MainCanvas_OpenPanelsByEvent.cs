@@ -3,8 +3,8 @@ using static Game.EventManager;
 namespace Game;
 
 /// <summary>
-/// Opens the screens of the camp when their events are raised. There is no stack of screens, but the hero details, the item details and the
-/// screen for new packs can hide other screens while they are open.
+/// Opens the screens of the camp when their events are raised. The hero details, the item details and the screen that reveals a pack can
+/// hide other screens while they are open.
 /// </summary>
 public sealed class MainCanvas_OpenPanelsByEvent : Component
 {

@@ -55,7 +55,7 @@ public sealed class RandomGestureTrigger : Component
         (gestures.animationIntegers, gestures.minInterval, gestures.maxInterval) = ([11, 12, 13], 4, 9);
     });
 
-    /// <summary>Waits before the first gesture, so that a hero doesn't gesture while he is still sitting down.</summary>
+    /// <summary>Waits before the first gesture, so that a hero can sit down first.</summary>
     protected override void Enabled() => StartRoutine(Gesture());
 
     protected override void Disabled()

@@ -103,7 +103,7 @@ public sealed partial class OfflineEarningsDungeonPanel : Component
         colorImg?.Colour = colour ?? colorImg.Colour;
     }
 
-    /// <summary>Animates the icon of a won stage, but only the first time that it is shown.</summary>
+    /// <summary>Animates the icon when the stage is shown as won for the first time.</summary>
     IEnumerator<Wait> Celebrate()
     {
         yield return Wait.EndOfFrame;

@@ -6,7 +6,7 @@ public sealed class ExpeditionData
     /// <summary>Gold that was earned since the last claim.</summary>
     public double accumulatedGold;
 
-    /// <summary>Seconds in which the unclaimed gold was earned.</summary>
+    /// <summary>Seconds of work that count towards the limit of twelve hours.</summary>
     public double accumulatedSeconds;
 
     public List<int> selectedCharacterIDs = [.. WorkSlots.Empty()];
@@ -72,10 +72,10 @@ public sealed partial class OfflineEarningsManager : AwayEarner
 
     public bool IsExpeditionActive() => !AreHeroSlotsEmpty() && !IsCapacityFull();
 
-    /// <summary>Returns how long the player was away, and ends that time. Call this when the player is told about it.</summary>
+    /// <summary>Returns how long the player was away, and deletes the saved time. Call this only to show the result.</summary>
     public TimeSpan EndTimeAway()
     {
-        // No time is saved if the popup opened during the game, because the heroes have reached their limit.
+        // The popup can also open during the game, when the heroes reach their limit. No time is saved then.
         var since = Preferences.Has(AwaySinceKey)
             ? PackedDate.ReadUtc(Preferences.GetText(AwaySinceKey)) : GlobalVariables.Instance.lastCloseTime;
         Preferences.Delete(AwaySinceKey);

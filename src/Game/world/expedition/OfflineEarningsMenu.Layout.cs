@@ -4,7 +4,6 @@ partial class OfflineEarningsMenu
 {
     const float HeaderHeight = 150, FootHeight = 80, RowGap = 10, AboveRows = 12;
 
-    /// <summary>Background of the header. Its border continues in the sheet below.</summary>
     static readonly Piece HeaderBackground = new("Dusk",
         new(new(-12, -12, 0, -14), 0, Theme.Ink),
         new(new(-10.5f, -10.5f, 0, -14), 0, Theme.Edge),

@@ -1,9 +1,9 @@
 namespace Game;
 
-// Calculates the dungeon's difficulty. During an invasion, the difficulty depends on how hard the dungeons are that the player has won.
+// Calculates the dungeon's difficulty. During an invasion, it depends on the difficulty of the dungeons that the player has won.
 partial class DungeonInvasionModeData
 {
-    /// <summary>Number of won dungeons that an island needs, so that its dungeons are used to measure the party's strength.</summary>
+    /// <summary>Number of won dungeons with which an island alone can set the difficulty of invasions.</summary>
     const int WinsThatCount = 7;
 
     /// <summary>Returns how hard the dungeon is at a tier, without an invasion.</summary>

@@ -10,8 +10,8 @@ partial class DungeonInvasionModeData
     /// <param name="Resistance">Chance that the dungeon gets a resistance.</param>
     /// <param name="ResistanceAmount">Amount of the resistance, in per cent.</param>
     /// <param name="Elites">Chance that the dungeon has elites.</param>
-    /// <param name="LeastElites">Smallest number of races from which an elite is picked.</param>
-    /// <param name="MostElites">Largest number of races from which an elite is picked.</param>
+    /// <param name="LeastElites">Smallest number of races that are drawn for the elites. A race can be drawn more than once.</param>
+    /// <param name="MostElites">Largest number of races that are drawn for the elites.</param>
     /// <param name="MiniBoss">Chance that the dungeon has a miniboss.</param>
     readonly record struct Odds(int Resistance, int ResistanceAmount, int Elites, int LeastElites, int MostElites, int MiniBoss);
 
@@ -34,7 +34,7 @@ partial class DungeonInvasionModeData
     }
 
     /// <summary>
-    /// Gives the dungeon a random resistance, with a chance that depends on the tier. Otherwise the resistance of an earlier seed stays.
+    /// Gives the dungeon a random resistance, with a chance that depends on the tier. Otherwise the previous resistance stays.
     /// </summary>
     void DecideResistance(DungeonData_SO dungeon)
     {
@@ -85,7 +85,7 @@ partial class DungeonInvasionModeData
         List<Enemy_SO> minions = [];
         foreach (var people in peoples)
         {
-            // Don't simplify this. The rounding of these steps decides whether a race gets one kind of enemy more.
+            // Don't simplify this. The rounding of these steps decides whether a race gets one more kind of enemy.
             float share = people.weight / weights * 100 / 100 * kinds;
             var candidates = Shuffled(Find(people.enemyRacialType, EnemyType.Minion).Where(Fits));
             for (int picked = 0; picked < share && candidates.Count > 0; picked++)

@@ -6,7 +6,7 @@ namespace Game;
 // again at every start. So the order of the steps and of their random numbers must not change.
 partial class DungeonInvasionModeData
 {
-    /// <summary>Preference key of the first error, which is kept until it can be sent as a crash report.</summary>
+    /// <summary>Preference key of the first error in these calculations. The error is kept until it can be reported.</summary>
     internal const string PendingErrorKey = "PendingInvasionBuildError";
 
     /// <summary>Id of the tier modifier that raises gold.</summary>
@@ -17,7 +17,7 @@ partial class DungeonInvasionModeData
 
     static readonly ItemType[] ItemTypes = [.. Enum.GetValues<ItemType>().Where(static type => type != ItemType.NA)];
 
-    // Cache for the difficulties of all dungeons in the current frame, because many dungeons may need them in the same frame.
+    // Difficulties of all dungeons, cached for one frame, because many dungeons may need them in the same frame.
     static float[] realDifficulties = [];
     static long realDifficultiesFrame = -1;
     static int minDifficultyIndex, maxDifficultyIndex;

@@ -28,7 +28,7 @@ public partial class DungeonInvasionModeData(DungeonData_SO dungeon)
     public List<Enemy_SO> bosses = [];
 
     /// <summary>
-    /// The dungeon's resistance, which influences what enemies are chosen. It stays until a later seed brings another one.
+    /// The dungeon's resistance, which influences what enemies are chosen. It stays until another one is drawn.
     /// </summary>
     public DungeonResistanceData dungeonResistanceData = new();
 
@@ -201,7 +201,7 @@ public partial class DungeonInvasionModeData(DungeonData_SO dungeon)
         }
         catch (Exception)
         {
-            // The error is already logged and kept for the crash report. The game can continue with the dungeon's old values.
+            // The error is already logged. The game continues, and the values that couldn't be set stay as they were.
         }
     }
 }

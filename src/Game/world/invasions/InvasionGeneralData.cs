@@ -14,12 +14,12 @@ public sealed class InvasionIslandData
     /// <summary>Not used. The field stays because it is part of the saved format.</summary>
     public string? lastInvasionTime;
 
-    /// <summary>When the current invasion began, in the server's time. Unset if the island isn't invaded.</summary>
+    /// <summary>Since when the island has been invaded, in the server's time. Unset if the island isn't invaded.</summary>
     public DateTime firstInvadedTime;
 
     /// <summary>
-    /// Highest tier at which all dungeons of the island count as won. Invasions lower it. Updated when the game loads and after each
-    /// victory on the island.
+    /// Highest tier at which all dungeons of the island count as won. Only updated when the game loads and after each victory on the
+    /// island, so a new invasion doesn't lower it immediately.
     /// </summary>
     public int currentHighestClearedTier;
 
@@ -60,7 +60,7 @@ public sealed class InvasionGeneralData
     /// <summary>One record for each island, sorted by the island's index.</summary>
     public List<InvasionIslandData> islandDatas = [];
 
-    /// <summary>When an invasion was last attempted, in the server's time. Attempts that were refused count, too.</summary>
+    /// <summary>When the countdown to the next invasion began, in the server's time.</summary>
     public DateTime lastInvasionTime;
     public int tier = 1;
 
@@ -71,8 +71,8 @@ public sealed class InvasionGeneralData
     }
 
     /// <summary>
-    /// Loads the saved state. Islands that were added to the game since then start with an empty record, and islands that no longer exist
-    /// are dropped.
+    /// Loads the saved state. Islands without a saved record start with an empty one, and records of islands that no longer exist are
+    /// dropped.
     /// </summary>
     public void Load(InvasionGeneralSaveData? data)
     {
@@ -90,7 +90,7 @@ public sealed class InvasionGeneralData
         tier = Math.Clamp(data.tier, 1, HighestTier);
     }
 
-    /// <summary>Returns the state for saving. It is a copy, because it is turned into text later, on another thread.</summary>
+    /// <summary>Returns a copy of the state for saving, because the state may change before the copy is converted to text.</summary>
     public InvasionGeneralSaveData CreateSaveData() => new()
     {
         islandDatas = islandDatas.ConvertAll(static island => island.Copy()),
@@ -183,7 +183,7 @@ public sealed class InvasionGeneralData
 
     public bool IsCharacterAssignedToIslandMine(int characterId) => GetMineIndexOfCharacter(characterId) >= 0;
 
-    /// <summary>Returns the island in whose mine the hero works, or -1 if he works in none.</summary>
+    /// <summary>Returns the index of the island in whose mine the hero works, or -1 if he works in none.</summary>
     public int GetMineIndexOfCharacter(int characterId) => islandDatas.FindIndex(island => island.mineAssignedCharacterIds.Contains(characterId));
 
     InvasionIslandData? Find(int index) => index >= 0 && index < islandDatas.Count ? islandDatas[index] : null;

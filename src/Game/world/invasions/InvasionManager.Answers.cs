@@ -1,6 +1,6 @@
 namespace Game;
 
-// Handlers for the events that ask about islands, invasions and mines.
+// Subscribes to the manager's events, and handles those about islands, invasions and mines.
 partial class InvasionManager
 {
     protected override void Enabled() => Listen(true);

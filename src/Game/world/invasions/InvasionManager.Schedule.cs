@@ -19,8 +19,8 @@ partial class InvasionManager
     TimeSpan SinceLastAttempt => ServerTimeManager.Instance.serverTime - invasionGeneralData.LastInvasionTime();
 
     /// <summary>
-    /// Invades a random dungeon of the island, and its neighbours there. If too
-    /// many dungeons are invaded already, only the time of the attempt is stored.
+    /// Invades a random dungeon of the island, and usually some of its neighbours there.
+    /// If too many dungeons are invaded already, only the time of the attempt is stored.
     /// </summary>
     /// <param name="forceInvade">Whether to ignore the limits on the number of invaded dungeons.</param>
     public void InvadeRandomDungeon(int islandIndex, bool forceInvade)

@@ -72,7 +72,6 @@ partial class WorldTierPanel
         ui.Label(WhyLocked, Text.Value).Top(44, down: 112, aside: 30).Wraps = true;
     }).Fill().Object;
 
-    /// <summary>Returns the picture for a tier.</summary>
     static ModelSprite Landmark(int tier) => tier switch
     {
         1 => new("TierHamlet"),

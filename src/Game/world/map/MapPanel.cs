@@ -107,7 +107,7 @@ public sealed partial class MapPanel : Component
         EventManager.PanMapCameraToPositionFromDungeonSO(dungeon, closeUp: true, lerp: false);
     }
 
-    /// <summary>Closes the open card, if there is one. The dungeons ignore taps until they are told that the card is closed.</summary>
+    /// <summary>Closes the open card, if there is one, through its button. This also lets the dungeons react to taps again.</summary>
     void CloseCard()
     {
         if (chapterInfoPanel.Object.ActiveSelf)

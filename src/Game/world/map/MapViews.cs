@@ -6,7 +6,7 @@ public enum MapVirtualCameraType
     /// <summary>A dungeon, or the whole island of the expedition.</summary>
     Normal,
 
-    /// <summary>A stage of the expedition.</summary>
+    /// <summary>The island of the expedition, while the card of one of its stages is open.</summary>
     OfflineEarnings,
 
     /// <summary>An island in the overview.</summary>

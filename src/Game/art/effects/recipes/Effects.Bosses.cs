@@ -1,6 +1,6 @@
 namespace Game;
 
-// Effects of the attacks of single bosses, and of extra attacks that come from mythic affixes.
+// Effects of the attacks of individual bosses, and of extra attacks that come from mythic affixes.
 partial class Effects
 {
     static void AddBosses()

@@ -1,6 +1,6 @@
 namespace Game;
 
-// More effects of the attacks of single bosses.
+// More effects of the attacks of individual bosses.
 partial class Effects
 {
     static void AddLaterBosses()

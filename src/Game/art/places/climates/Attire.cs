@@ -10,7 +10,7 @@ public sealed class Attire(Climate climate, string landscape)
     /// <summary>Name of the palette that gives props the island's colours.</summary>
     public string Palette { get; } = climate.Name + landscape;
 
-    /// <summary>The liquid in pools and hollows.</summary>
+    /// <summary>The island's own liquid, in pools and hollows.</summary>
     public Pools.Liquid Flood
     {
         get
@@ -24,7 +24,7 @@ public sealed class Attire(Climate climate, string landscape)
     public Colour this[string paint] =>
         Find(paint) ?? throw new ContentException($"The palette {Palette} has no paint \"{paint}\"; add it in climates.model.");
 
-    /// <summary>Returns a colour, made a little lighter or darker at random, so that neighbouring stones differ.</summary>
+    /// <summary>Returns a colour, made a little lighter or darker at random.</summary>
     public Colour Any(string paint, Random random, float by = .09f) => this[paint].Shade(1 + random.Between(-by, by));
 
     /// <summary>Returns a model in the island's colours, with its snow or moss. The shape is shared: copy it before changing it.</summary>
@@ -38,7 +38,7 @@ public sealed class Attire(Climate climate, string landscape)
     ShelvedShape Shelve(string model) => new(() =>
         climate.Cover == 0 || Model.Get(model).Has("bare") ? Props.Get(model, Palette) : Settle(new Shape().Join(Props.Get(model, Palette))));
 
-    /// <summary>Covers the upper sides of a shape with snow or moss. The thickness depends on where the shape will stand.</summary>
+    /// <summary>Paints snow or moss on the upper sides of a shape, if the island has any. The pattern depends on the place.</summary>
     public Shape Settle(Shape shape, Vector3 place = default)
     {
         if (climate.Cover == 0)

@@ -14,7 +14,7 @@ partial class Climate
     public static IReadOnlyList<Climate> All { get; } =
         [LanternVale(), BrambleReach(), WidowsMarsh(), HammerfallDeeps(), GiantsTable(), GloomkeepRock()];
 
-    /// <summary>The first island, the heroes' home: noon in summer, and shrines with lanterns.</summary>
+    /// <summary>The first island: sunny meadows, and shrines with lanterns.</summary>
     static Climate LanternVale() => new()
     {
         Name = "Vale",
@@ -52,7 +52,7 @@ partial class Climate
         Weather = new(ParticleLook.Leaf, 0xf08830, Count: 26, Size: .3f, Fall: .9f) { Shines = false },
     };
 
-    /// <summary>The third island: hardly any sun, but drizzle, mist, and water in the hollows.</summary>
+    /// <summary>The third island: dim light, drizzle, mist, and water in the hollows.</summary>
     static Climate WidowsMarsh() => new()
     {
         Name = "Marsh",
@@ -100,7 +100,7 @@ partial class Climate
         Weather = new(ParticleLook.Glow, 0xff8430, Count: 34, Size: .17f, Fall: -.9f),
     };
 
-    /// <summary>The fifth island, above the clouds: snow, ice, and things that fell from the giants' table.</summary>
+    /// <summary>The fifth island: snow, ice, and things that fell from the giants' table.</summary>
     static Climate GiantsTable() => new()
     {
         Name = "Frost",

@@ -2,7 +2,7 @@ namespace Game;
 
 /// <summary>
 /// The look of one island in each of the three landscapes: lighting, props and weather. The look never changes where fighters can walk. The
-/// colours are in climates.model, the props in islands.model.
+/// colours are in climates.model, most props in islands.model.
 /// </summary>
 public sealed partial class Climate
 {
@@ -27,7 +27,7 @@ public sealed partial class Climate
     /// <summary>Model of a decoration that hangs on the high walls of halls.</summary>
     public required string Hanging { get; init; }
 
-    /// <summary>Model of the hedge around meadows. It has to be 2.1 metres long.</summary>
+    /// <summary>Model of one piece of the hedges around meadows. It has to be 2.1 metres long.</summary>
     public required string Hedge { get; init; }
 
     /// <summary>Models that stand around the rooms like a wood, such as trees or rocks. Models of one kind stand together.</summary>

@@ -1,7 +1,7 @@
 namespace Game;
 
 /// <summary>Particles that drift through the air of an island, such as leaves, rain, embers or snow.</summary>
-/// <param name="Count">Number of particles that are in the air of an average room at the same time.</param>
+/// <param name="Count">Number of particles in the air over an area of 14 by 14 metres.</param>
 /// <param name="Fall">Metres per second that the particles fall. If negative, they rise.</param>
 public sealed record Weather(ParticleLook Look, uint Tone, int Count, float Size, float Fall)
 {

@@ -101,7 +101,7 @@ public sealed partial class Cemetery : OpenLand
         var random = site.Random;
         for (int i = 0; i < tile.Tile.Width * tile.Tile.Depth / 30; i++)
         {
-            // Ghostly lights and mist stay near the sides of the tile, out of the way of fights.
+            // Ghostly lights and mist stay away from the middle of the tile.
             float side = i % 2 == 0 ? -1 : 1;
             var place = tile.Middle + At(side * random.Between(.2f, .45f) * tile.Tile.Width, 0, random.Between(-.45f, .45f) * tile.Tile.Depth);
             if (i < 3)
@@ -160,7 +160,7 @@ public sealed partial class Cemetery : OpenLand
         }
     }
 
-    /// <summary>Adds paving stones along the path, with grass between them.</summary>
+    /// <summary>Adds paving stones along the path.</summary>
     void Pave(Site site, PlannedTile tile)
     {
         const float Room = .58f;

@@ -3,10 +3,10 @@ namespace Game;
 /// <summary>The deep dungeons: dark halls with torches, and a path of paving stones that leads to the boss.</summary>
 public sealed partial class DeepDungeons : Place
 {
-    /// <summary>Height of the walls on the far side of a room, in metres.</summary>
+    /// <summary>Height of walls for which <see cref="Edge.IsHigh"/> is true, in metres.</summary>
     const float High = 2.5f;
 
-    /// <summary>Height of the walls on the near side of a room, in metres.</summary>
+    /// <summary>Height of walls for which <see cref="Edge.IsHigh"/> is false, in metres.</summary>
     const float Low = .5f;
 
     /// <summary>Distance from the edge of the floor to the middle of a wall, in metres.</summary>
@@ -14,7 +14,7 @@ public sealed partial class DeepDungeons : Place
 
     static readonly Vector3 Brick = At(1, .5f, .6f);
 
-    /// <summary>Height of the liquid around the rock, in metres. Only used on islands that have a liquid.</summary>
+    /// <summary>Height of the liquid around the halls, in metres. Only used on islands that have a liquid.</summary>
     const float LiquidHeight = -1.15f;
 
     /// <summary>Special floors, by room: a colour that is mixed into the island's own, and whether the floor is chequered.</summary>
@@ -135,7 +135,7 @@ public sealed partial class DeepDungeons : Place
         float stones = MathF.Max(1, MathF.Round(to - from)), length = (to - from) / stones;
         for (int i = 0; i < stones; i++)
         {
-            // The stones on top of the wall are lighter than the others, because they are worn.
+            // The stones on top of the wall are lighter than the others.
             float left = from + i * length - middle;
             caps.Box(At(left + .015f, height, -.4f), At(left + length - .015f, height + .13f + random.Between(0, .04f), .4f), Stone().Shade(1.28f));
         }
@@ -225,7 +225,7 @@ public sealed partial class DeepDungeons : Place
             AddGiant(site, At(boss.X + side * 5.4f, 0, tile.Z + 1.9f), .95f);
     }
 
-    /// <summary>Adds a carpet from the door to a round inlay, and behind the inlay the throne between two glowing windows.</summary>
+    /// <summary>Adds a throne between two glowing windows, a round pattern on the floor, and a carpet from there to the door.</summary>
     void AddThrone(Site site, PlannedTile tile, Vector3 boss)
     {
         const float Radius = 3, Half = 1.15f;

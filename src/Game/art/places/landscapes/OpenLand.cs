@@ -23,14 +23,11 @@ public abstract class OpenLand : Place
     /// <summary>Half the width of the path, in metres.</summary>
     protected abstract float HalfWay { get; }
 
-    /// <summary>Adds small things, such as grass or flat stones, near a place. Called at most about once per square metre.</summary>
+    /// <summary>Adds small things, such as grass or flat stones, near a place.</summary>
     /// <param name="off">Distance to the edge of the path, in metres. Negative on the path.</param>
     protected abstract void Grow(Site site, Vector3 place, float off);
 
-    /// <summary>
-    /// Adds a tree or another large thing outside the rooms, or nothing. The thing mustn't hide fighters. Called at most about once per
-    /// square metre.
-    /// </summary>
+    /// <summary>Adds a tree or another large thing outside the rooms, or nothing. The thing mustn't hide fighters.</summary>
     /// <param name="fromTiles">Distance to the nearest tile, in metres.</param>
     protected abstract void Plant(Site site, Vector3 place, float fromTiles);
 
@@ -42,8 +39,8 @@ public abstract class OpenLand : Place
         site.Land.Join(Land(tile, (x, z) => Height(x, z) - (Off(x, z) < .1f ? Trodden : 0),
             place => Paint(place, Off(place.X, place.Z)), static mark => !Marks.IsPool(mark), ToEdge));
 
-        // Moves corners near the edge of the path onto that edge, which would be jagged otherwise. Corners at a pool are moved to whole
-        // metres, where the pool's rim hides them. Otherwise, the ground would have holes there.
+        // Moves corners near the edge of the path onto that edge, so that it isn't jagged. Corners at a pool are moved to whole metres, so
+        // that there is no gap between the ground and the pool.
         Vector2 ToEdge(Vector2 place)
         {
             const float Near = .5f, Step = .1f;
@@ -94,7 +91,7 @@ public abstract class OpenLand : Place
     /// <summary>Returns the model from <see cref="Climate.Woods"/> for a place. Models of one kind stand together.</summary>
     protected string TreeAt(Vector3 place) => Climate.Woods[(int)(Noise(place.X * .12f, place.Z * .12f) * .999f * Climate.Woods.Length)];
 
-    /// <summary>Adds tufts of grass if the island has any at this place, and returns whether it has.</summary>
+    /// <summary>Adds tufts of grass, unless the ground is bare at this place. Returns whether there is grass.</summary>
     protected bool GrowsGrass(Site site, Vector3 place)
     {
         if (Noise(place.X * .5f + 17, place.Z * .5f) > Climate.Growth)

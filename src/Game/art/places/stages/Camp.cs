@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Builds the scenery of the camp: a fire between logs and tents in warm light, and behind it a gate in cold light.</summary>
+/// <summary>Builds the scenery of the camp: a fire between logs and tents, and a gate behind them.</summary>
 public sealed class Camp
 {
     const float GateX = 1.4f, GateZ = -9.4f;
@@ -20,7 +20,6 @@ public sealed class Camp
     public static readonly Mood Mood = Mood.Night with
     {
         ShadowWidth = 30,
-        // The lower sky has the colour of the mist, so that the end of the forest isn't noticeable.
         Backdrop = new() { Top = Colour.Hex(0x12103a), Bottom = Colour.Hex(0x6e8cff), Stars = 90, Moon = new(.265f, .13f) },
     };
 
@@ -78,7 +77,7 @@ public sealed class Camp
         return beyond * beyond * .006f + .05f * Jitter(At(x, 0, z), 3).Y * MathF.Min(1, beyond + .2f);
     }
 
-    /// <summary>Adds an invisible flat floor for the heroes' shadows. On the uneven ground, parts of the shadows would be hidden.</summary>
+    /// <summary>Adds an invisible flat floor, on which the heroes' shadows lie.</summary>
     void Floor()
     {
         var floor = _site.Child("Floor", At(0, -.5f, 0));
@@ -223,7 +222,7 @@ public sealed class Camp
     {
         // A larger halo would cover the hero behind the fire, and a stronger light would make steel look like gold.
         Lamp(At(0, 1, .25f), new(2.8f, 1.15f, .33f), 0xff7a24, 3.2f, .5f).HaloNearer = -.7f;
-        // Nearly white, so that the heroes' armour keeps its colours.
+        // This lamp is nearly white, so that the heroes' armour keeps its colours.
         Lamp(At(0, 2.4f, 2.2f), new(1.25f, 1.1f, 1.1f));
         Lamp(At(3.4f, .9f, -3.5f), new(3.2f, 1.2f, .3f), 0xff8a30, 2.2f, .4f);
         Lamp(At(-3, .8f, -2.9f), new(1.6f, .8f, .25f));

@@ -29,7 +29,7 @@ public class Attack_Base_SO : DataAsset
 
     public StatusEffect statusEffect;
 
-    /// <summary>Whether some levels of the skill make the status effect last longer.</summary>
+    /// <summary>Whether higher levels of the skill can make the status effect last longer.</summary>
     public bool useStatusEffectTimer;
     public ElementType elementType;
 

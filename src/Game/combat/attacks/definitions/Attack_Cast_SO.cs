@@ -29,7 +29,7 @@ public class Attack_Cast_SO : Attack_Base_SO
         return cast;
     }
 
-    /// <summary>Returns the limb whose rotation the projectile takes, or null if it takes none.</summary>
+    /// <summary>Returns the limb whose rotation the projectile takes, or null if it takes the rotation of the caster himself.</summary>
     public Transform? TurnedLike(Character_InGame caster) => useSpecificRotation
         ? caster.FirstLimb(takeRotationFromHead, takeRotationFromChest, takeRotationFromLeftHand, takeRotationFromRightHand, takeRotationFromJaw)
         : null;
@@ -47,12 +47,10 @@ public class Attack_Cast_Looped_SO : Attack_Base_SO
     /// </summary>
     public bool setParentAsCharacter;
 
-    /// <summary>
-    /// Seconds that the effect lasts. If <see cref="Attack_Base_SO.hasDuration"/> is set, the skill's level decides instead.
-    /// </summary>
+    /// <summary>Seconds that the effect lasts. Ignored if <see cref="Attack_Base_SO.hasDuration"/> is set.</summary>
     public float time;
 
-    /// <summary>Seconds before the first hit, but not less than <see cref="attackFrequency"/>.</summary>
+    /// <summary>Seconds before the first hit. If <see cref="attackFrequency"/> is greater, it is used instead.</summary>
     public float startAttackingTime;
 
     /// <summary>Seconds between two hits.</summary>

@@ -8,7 +8,7 @@ public class Attack_Heal_SO : Attack_Base_SO
     public float healPercentageIncrease;
 
     /// <summary>
-    /// If true, the healing comes <see cref="hitEventTime"/> seconds after the cast, otherwise at the animation event "Hit".
+    /// If true, the healing comes <see cref="hitEventTime"/> seconds after the animation event "Cast", otherwise at the event "Hit".
     /// </summary>
     public bool useTimeForHitEvent;
     public float hitEventTime;

@@ -9,11 +9,11 @@ public class Attack_Particle_Looped_SO : Attack_Particle_SO
     public bool useEmitterHit;
 
     /// <summary>
-    /// Seconds that the effect lasts. If <see cref="Attack_Base_SO.hasDuration"/> is set, the skill's level decides instead.
+    /// Seconds that the effect lasts. Ignored if <see cref="Attack_Base_SO.hasDuration"/> or <see cref="useEmitterHit"/> is set.
     /// </summary>
     public float time;
 
-    /// <summary>Seconds before the first hit, but not less than <see cref="attackFrequency"/>.</summary>
+    /// <summary>Seconds before the first hit. If <see cref="attackFrequency"/> is greater, it is used instead.</summary>
     public float startAttackingTime;
 
     /// <summary>Seconds between two hits.</summary>

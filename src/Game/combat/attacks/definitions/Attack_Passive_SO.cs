@@ -7,7 +7,7 @@ public class Attack_Passive_SO : Attack_Base_SO
     public float passiveBuffPercentage;
     public float percentageIncreaseOnLevelUp;
 
-    /// <summary>Whether the bonus is for the whole party, as long as this hero belongs to it.</summary>
+    /// <summary>Whether the bonus is for the whole party, as long as the hero with this skill belongs to it.</summary>
     public bool applyToAllParty;
 
     public StatType StatType => statType;

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Summons more enemies into the fight. Only for enemies.</summary>
+/// <summary>Summons more enemies into the fight. Only enemies can use this attack.</summary>
 public class Attack_Summon_SO : Attack_Base_SO
 {
     /// <summary>Whether to summon minions of the current dungeon instead of <see cref="enemiesToSummon"/>.</summary>

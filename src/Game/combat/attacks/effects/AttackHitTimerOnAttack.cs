@@ -6,7 +6,7 @@ public sealed class AttackHitTimerOnAttack : Component
     public event Action? OnHit;
 
     /// <summary>
-    /// Calls the action once, after <c>hitTime</c> seconds. If that is 0, the action is called before this method returns.
+    /// Calls the action once, after <c>hitTime</c> seconds. If the time is 0, the action is called before this method returns.
     /// </summary>
     public void Init(float hitTime, Action hitAction) => StartRoutine(Timer(hitTime, hitAction));
 

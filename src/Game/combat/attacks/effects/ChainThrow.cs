@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Throws a hook at the target and pulls him to the thrower. The object must be a child of the thrower's object.</summary>
+/// <summary>Throws a hook at the target and pulls him to the thrower. The chain must be a child of the thrower's object.</summary>
 public sealed class ChainThrow : Component
 {
     /// <summary>Seconds before the hook is thrown.</summary>

@@ -12,7 +12,7 @@ public sealed class TimedSkill : Component
 
     /// <summary>Starts the hits. All times are in seconds. The parameter <c>animationDuration</c> is ignored.</summary>
     /// <param name="attackEndTime">
-    /// After this time there are no more hits, but the effect stays. 0 means that it hits until the end.
+    /// After this time there are no more hits, but the effect stays. If 0, hits continue until the effect ends.
     /// </param>
     public void Init(
         float time, float attackFrequency, float startAttackingTime, float attackEndTime, float animationDuration,

@@ -89,7 +89,8 @@ public abstract class Attack
     }
 
     /// <summary>
-    /// Hits all opponents in the effect's area, or the target if the effect has no area. Does nothing if the effect has been destroyed.
+    /// Hits all opponents in the effect's area, or the target if the effect has no area. Does nothing if the effect or the
+    /// attacker has been destroyed.
     /// </summary>
     protected void StrikeWith(SceneObject? effect)
     {

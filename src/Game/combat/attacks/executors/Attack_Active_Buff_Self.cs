@@ -33,7 +33,7 @@ public class Attack_Active_Buff_Self : Attack
         character.GetBuffed(attack.buffType, percentage, attack.elementType, attack.skillName);
     }
 
-    /// <summary>Ends the buff, unless the skill was used again and the newer effect is still there.</summary>
+    /// <summary>Ends the buff, unless the caster still has another effect from the same skill.</summary>
     public void EndBuff()
     {
         if (character == null || character.GetAllInChildren<BuffParticle>().Exists(other => other.Object != particle && other.Name == particle!.Name))

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Creates an object whose own components carry out the attack.</summary>
+/// <summary>Creates an object with special behaviour, for example a chain that pulls the victim.</summary>
 public class Attack_Custom_Logic : Attack
 {
     public SceneObject? skillObj;

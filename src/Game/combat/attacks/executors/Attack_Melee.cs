@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Carries out a basic attack at close range. It has no effect of its own, so there is nothing to cancel.</summary>
+/// <summary>Hits the target at close range, or all opponents in the attacker's trigger area.</summary>
 public sealed class Attack_Melee : Attack
 {
     public Character_InGame c;

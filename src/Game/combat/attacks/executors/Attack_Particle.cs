@@ -87,7 +87,7 @@ public sealed class Attack_Particle_Charge : Attack_Particle
 /// <summary>Hits repeatedly: at fixed times, or whenever the effect emits new particles.</summary>
 public sealed class Attack_Particle_Looped : Attack_Particle
 {
-    /// <summary>Seconds that the effect lasts.</summary>
+    /// <summary>Seconds that the effect lasts if it hits at fixed times.</summary>
     public float duration;
 
     public override void CreateParticle(AttackData attackData, Template template)

@@ -1,7 +1,7 @@
 namespace Game;
 
-// A badly wounded minion may flee to another one in the same room who hasn't noticed
-// the party yet. If he gets there, the other one and minions nearby join the fight.
+// A badly wounded minion may flee to an ally in the same room who hasn't noticed the
+// party yet. If he gets there, the ally and other idle minions nearby join the fight.
 partial class Enemy_Base
 {
     const float FleeStopDistanceFromAlly = 2, FleeArriveDistance = 3;
@@ -13,8 +13,8 @@ partial class Enemy_Base
     const float FleeTimeoutBuffer = 2;
 
     /// <summary>
-    /// Chance in per cent that the enemy flees when a hit first leaves his health below <see cref="fleeHealthPercent"/>. Higher in world
-    /// tiers 2 and 3.
+    /// Chance in per cent that the enemy tries to flee when a hit first leaves his health below <see cref="fleeHealthPercent"/>.
+    /// In world tiers 2 and 3, the chance is higher.
     /// </summary>
     public float fleeChance = 10;
 

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>How much threat an enemy sees in one hero.</summary>
+/// <summary>The threat of one hero to one enemy.</summary>
 public class ThreatEntry(PlayableCharacter_Base hero)
 {
     public PlayableCharacter_Base hero = hero;
@@ -16,7 +16,7 @@ partial class Enemy_Base
     /// </summary>
     const float SwitchMargin = 1.1f;
 
-    /// <summary>Shortest time between two changes of the target that are caused by threat, in seconds.</summary>
+    /// <summary>Shortest time between two switches to a hero with a higher threat, in seconds.</summary>
     const float SwitchCooldown = 1;
 
     /// <summary>
@@ -81,7 +81,7 @@ partial class Enemy_Base
     {
         if (isDead || newTarget is not { IsAlive: true } || newTarget == TargetFighter)
             return;
-        // Also replaces oldAttackingTarget. Otherwise, the enemy could return to his old target at the end of a skill.
+        // Also replaces oldAttackingTarget, so that the enemy doesn't return to his old target later.
         (oldAttackingTarget, lastTargetSwitchTime) = (newTarget.Transform, Clock.Time);
         TakeTarget(newTarget);
     }

@@ -18,9 +18,7 @@ public abstract partial class Enemy_Base : Character_InGame
     public AudioSource? audioSource;
     public SoundClip? deathSfx;
 
-    /// <summary>
-    /// Element of the enemy's hits. If the dungeon makes its enemies or its boss resist an element, their hits have that element, too.
-    /// </summary>
+    /// <summary>Element of the enemy's hits. The dungeon may replace it.</summary>
     public ElementType elementType;
     public Vector3 childEnemyPrefabOffset;
     public bool isSurpriseBoss, isMimic;
@@ -67,8 +65,7 @@ public abstract partial class Enemy_Base : Character_InGame
     // ------------------------------------------------------------ set-up
 
     /// <param name="isGameStarted">
-    /// Whether the run has already begun. If so, the events for the party and for
-    /// the start are over, and this method does what their handlers would have done.
+    /// Whether the run has already begun. If so, the enemy has missed the events at its start, so this method calls their handlers.
     /// </param>
     public virtual void Init(EnemySpawner enemySpawner, Enemy_SO enemySO, bool isGameStarted)
     {
@@ -252,7 +249,7 @@ public abstract partial class Enemy_Base : Character_InGame
     };
 
     static CreateDropType GetBossDrop() =>
-        // There is no dungeon if the player has just left it.
+        // After the player has left, the fight goes on for a moment without a current dungeon.
         GlobalVariables.Instance.currentDungeon_SO is null ? CreateDropType.Boss
         : Dungeon.biome == Biome.OfflineEarnings ? CreateDropType.BossExtraDrop
         : !Dungeon.InvasionModeData.IsInvadedInCurrentTier ? CreateDropType.Boss

@@ -1,7 +1,7 @@
 namespace Game;
 
 /// <summary>
-/// A boss. If a fight against him takes too long, he enrages: he hits harder and faster, and is immune to status effects.
+/// A boss. If a fight against him takes too long, he can enrage: he then hits harder and faster, and is immune to status effects.
 /// </summary>
 public class Enemy_Boss : Enemy_Base
 {
@@ -10,7 +10,7 @@ public class Enemy_Boss : Enemy_Base
     public bool isEnraged;
     bool enrageSfxPlayed;
 
-    /// <summary>Handlers for the countdown to the rage. Null until the countdown has started for the first time.</summary>
+    /// <summary>Handlers for the countdown to the rage. Null until the countdown has started.</summary>
     TimerListener? enrageTimerListener;
     SceneObject? _flames;
 

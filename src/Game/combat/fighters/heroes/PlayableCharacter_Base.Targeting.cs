@@ -3,7 +3,7 @@ namespace Game;
 // How a hero chooses an enemy: the nearest one, unless that would lead him away from the party.
 partial class PlayableCharacter_Base
 {
-    /// <summary>Longest time between the loading of the hero's model and his first choice of a target, in seconds.</summary>
+    /// <summary>Seconds from the loading of the hero's model to his first search for a target, unless an enemy appears earlier.</summary>
     const float FirstChoiceDelay = 2;
 
     /// <summary>Seconds until a hero who found no enemy searches again.</summary>

@@ -3,7 +3,7 @@ namespace Game;
 /// <summary>A hero during a run. This file holds his set-up, how armour protects him, and the calls to his affixes.</summary>
 public partial class PlayableCharacter_Base : Character_InGame
 {
-    /// <summary>Id of the world tier's modifier that reduces armour and resistances, in per cent.</summary>
+    /// <summary>Id of the world tiers' modifier that reduces the heroes' armour and resistances.</summary>
     const int ArmourReductionId = 3;
 
     static readonly List<PlayableCharacter_Base> InRun = [];
@@ -54,8 +54,8 @@ public partial class PlayableCharacter_Base : Character_InGame
     }
 
     /// <summary>
-    /// Removes all temporary bonuses while no hero is in a run. Some would stay otherwise,
-    /// because they end with an event that may never come, such as the death of a target.
+    /// Removes all temporary bonuses if no hero is in a run. Some of them only
+    /// end with an event that may never come, such as the death of a target.
     /// </summary>
     static void DropTimedBonusesBetweenRuns()
     {

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>A mage during a run. If he is the last living hero, the camera also shows his target, because he shoots from afar.</summary>
+/// <summary>A mage during a run. If he is the last living hero, the camera can also show his target.</summary>
 public class PlayableCharacter_Mage : PlayableCharacter_Base
 {
     const float CameraRange = 15;

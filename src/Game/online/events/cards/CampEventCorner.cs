@@ -34,9 +34,7 @@ public sealed class CampEventCorner : Component
         EventManager.OnCommunityEventRewardPopupSeen -= Show;
     }
 
-    /// <summary>
-    /// Shows the event and the reward, if there are any. The event may arrive after the camp has opened, because it needs the sign-in.
-    /// </summary>
+    /// <summary>Shows the event if the player takes part in one, and the reward if a timed one is active.</summary>
     void Show()
     {
         card.SetActive(CommunityEventManager.IsOpen && CommunityEventManager.Instance?.GetCommunityEventData() is not null);

@@ -2,7 +2,7 @@ using static Game.LocalizationTable;
 
 namespace Game;
 
-/// <summary>Shows the running event with its task, its progress, its reward and the player's contribution.</summary>
+/// <summary>Card with the task and the progress of the running event, and the player's contribution.</summary>
 public sealed partial class CommunityMissionPanel : CommunityEventCard
 {
     const string SubjectColour = "<color=#E3C67D>";

@@ -2,7 +2,7 @@ namespace Game;
 
 partial class InspectPlayerPanel
 {
-    /// <summary>Position of the stage, far away from all other stages on the same layer.</summary>
+    /// <summary>Position of the stage, far away from all other stages, so that its camera doesn't show them.</summary>
     static readonly Vector3 Spot = At(-160, 0, 0);
 
     static readonly Piece

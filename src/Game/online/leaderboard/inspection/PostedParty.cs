@@ -1,12 +1,12 @@
 namespace Game;
 
 /// <summary>
-/// Recreates the heroes of a party that was posted to the leaderboard. The heroes and their items aren't added to the player's own. Items
-/// and affixes that this version of the game doesn't know are left out.
+/// Recreates the heroes of a party that was posted to the leaderboard. The heroes and their items aren't added to the player's own.
+/// Unknown items and affixes are left out.
 /// </summary>
 static class PostedParty
 {
-    /// <summary>Returns the three slots of the party. Empty slots and unknown heroes are null.</summary>
+    /// <summary>Returns the three slots of the party. Empty slots and heroes of an unknown class or rarity are null.</summary>
     /// <param name="isOwn">
     /// Whether this is the player's own party. Its heroes then also get the bonuses of the player's retire upgrades.
     /// </param>
@@ -18,7 +18,7 @@ static class PostedParty
         return party;
     }
 
-    /// <summary>Calculates the heroes' stats, including the passive skills that they share with the party.</summary>
+    /// <summary>Calculates the heroes' stats, including the bonuses of their passive skills.</summary>
     public static void Complete(List<Character_Data?> party)
     {
         var heroes = party.OfType<Character_Data>().ToList();
@@ -81,7 +81,7 @@ static class PostedParty
             CustomDebug.LogError($"[Debug] Could not find SlotType: {type} in your character's equipment list.");
             return;
         }
-        // Skip items that don't belong in this slot. A helmet in the hand, for example, has no model, so the hero couldn't be shown at all.
+        // Posted data can contain anything, so skip items that don't belong in this slot, for example a helmet in the hand.
         if (GearRules.TypeOf(kind) != GearRules.TypeIn(type, hero.characterClass))
             return;
         place.item = item;

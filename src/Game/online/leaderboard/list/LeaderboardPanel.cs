@@ -2,7 +2,7 @@ namespace Game;
 
 /// <summary>
 /// Shows the ranking of the running event, and loads more entries as the player scrolls. If loading fails once, no more entries are loaded
-/// until the ranking is reset.
+/// until the ranking is reloaded.
 /// </summary>
 public sealed partial class LeaderboardPanel : CellDataProvider
 {

@@ -2,7 +2,7 @@ namespace Game;
 
 /// <summary>Colours for a place in the ranking: gold, silver, bronze, or the colours that all other places share.</summary>
 /// <param name="Field">Colour behind the contribution.</param>
-/// <param name="Light">Colour of the player's row, and of the stage and the banner on the screen with the player's party.</param>
+/// <param name="Light">Colour of rows with a medal, and of the stage and the banner on the screen with a player's party.</param>
 public sealed record PlaceStyle(Colour Field, Colour Accent, Colour Light)
 {
     public const int Medals = 3;

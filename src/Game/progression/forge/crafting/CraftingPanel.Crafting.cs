@@ -17,7 +17,7 @@ partial class CraftingPanel
     /// <summary>Items of the next higher rarity that combining can give.</summary>
     List<ItemDefinition> _nextRarity = [];
 
-    /// <summary>Whether the smith is at work. Until he is done, the slots may still show items that are already used up.</summary>
+    /// <summary>Whether an item is being crafted. Meanwhile, the slots may still show items that are already used up.</summary>
     bool _isAtWork;
 
     /// <summary>

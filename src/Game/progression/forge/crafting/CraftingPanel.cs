@@ -121,7 +121,7 @@ public sealed partial class CraftingPanel : Component
                 selectedItems[selectedItems.IndexOf(null)] = item;
         }
         SetEquipmentSlotButtons();
-        // Without this text, the auto-fill button would seem to do nothing if there are too few items.
+        // Says why some slots are still empty.
         if (!IsAllItemsSet())
             materialsText.Apply(LocalizationTable.UI, "TooFewMaterials");
     }

@@ -1,6 +1,6 @@
 namespace Game;
 
-// The guide's speech box is light, because the screens behind it are dark.
+// Builds the speech boxes.
 partial class TutorialContainerUi
 {
     const float Wide = PhoneFrame.Width - 2 * Theme.Margin, UpperGuide = 114, LowerGuide = 146, LargeGuide = 300;
@@ -45,7 +45,7 @@ partial class TutorialContainerUi
     internal static Image Everywhere(Ui ui, string name) =>
         ui.Box(name, static () => { }).Fill(new(-2000)).Object.Add<Image>(static image => image.Colour = Colour.Clear);
 
-    /// <summary>Builds the large speech box. The guide stands behind the box, in the light of his lantern.</summary>
+    /// <summary>Builds the large speech box, with the guide behind it.</summary>
     void LayLarge(Ui ui, Sprite picture)
     {
         const float Edge = 262;
@@ -59,8 +59,8 @@ partial class TutorialContainerUi
     }
 
     /// <summary>
-    /// Builds a small speech box. The guide stands in the box and looks over its edge. At the top of the screen he is smaller, so that his
-    /// lantern doesn't cover the counters.
+    /// Builds a small speech box, with the guide in it. At the top of the screen, he is smaller, so that he doesn't cover the counters
+    /// above the box.
     /// </summary>
     void LaySmall(Ui ui, Sprite picture, bool isAtTop)
     {

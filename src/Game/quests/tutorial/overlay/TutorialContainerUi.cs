@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// Shows the guide and his text, which appears letter by letter. If the step has no target, a tap completes the text, and a tap on the
-/// complete text ends the step.
+/// Shows the guide and his text, which appears letter by letter. If the step has no target, a tap anywhere completes the text, and a tap
+/// after that ends the step.
 /// </summary>
 public sealed partial class TutorialContainerUi : Component
 {

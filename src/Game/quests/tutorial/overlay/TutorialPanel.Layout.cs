@@ -63,7 +63,7 @@ partial class TutorialPanel
     /// </summary>
     public static TutorialPanel Build(Ui ui, InGame_MainCanvas fight) => Build(ui, panel =>
     {
-        // The counters at the top of a fight are taller than the wallet in the camp.
+        // The upper box is lower than in the camp, because the counters above it are taller than the camp's wallet.
         const float BelowTheCounters = 102;
         panel.tutorialContainers[(int)TutorialPanelType.Small_Top].box.AnchoredPosition = new(0, -BelowTheCounters);
         // The lower box covers the heroes' cards completely. Otherwise, their edges would stick out.

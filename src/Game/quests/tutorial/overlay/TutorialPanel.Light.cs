@@ -17,10 +17,7 @@ partial class TutorialPanel
     /// <summary>Objects that stay bright, for each step. A step needs no entry if only its target stays bright.</summary>
     public List<ObjectsToLightWithTutorial> objectsToLightWithTutorial = [];
 
-    /// <summary>
-    /// Image that darkens everything around the bright area. It is hidden while there is no such area. Then the background of the speech
-    /// box can darken the screen.
-    /// </summary>
+    /// <summary>Image that darkens everything around the bright area. Hidden while there is no such area.</summary>
     public Image dark;
 
     IReadOnlyList<SceneObject> _lit = [];
@@ -36,7 +33,9 @@ partial class TutorialPanel
         FollowLight(step);
     }
 
-    /// <summary>Moves the bright area to the objects. Called every frame, because objects in the world move.</summary>
+    /// <summary>
+    /// Places the bright area around the objects that stay bright. Called every frame, because objects in the world move.
+    /// </summary>
     void FollowLight(Tutorial_SO step)
     {
         Area? light = null;

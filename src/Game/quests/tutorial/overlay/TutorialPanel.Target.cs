@@ -119,7 +119,7 @@ partial class TutorialPanel
 /// </summary>
 public sealed class TutorialLift : Component, IPointerDrag, IPointerWheel
 {
-    /// <summary>Raises the control and returns an action that undoes this.</summary>
+    /// <summary>Shows the control above the darkened screen, and returns an action that undoes this.</summary>
     public static Action Raise(SceneObject control)
     {
         var canvas = control.Add<Canvas>(static canvas => (canvas.OverrideSorting, canvas.SortingOrder) = (true, CanvasOrder.LessonTarget));

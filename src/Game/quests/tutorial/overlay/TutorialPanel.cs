@@ -127,7 +127,7 @@ public sealed partial class TutorialPanel : Component
         tutorialObjectsController.Init(step);
         Speak(container, step);
 
-        // Objects in a dungeon can be anywhere. If the speech box covers the target, the box at the other end of the screen is used.
+        // If the speech box covers the target, a small box at the opposite end of the screen is used instead.
         if (!CanBeReached || !container.Covers(TutorialScene.PointOf(Target!)))
             return;
         container.Object.SetActive(false);

@@ -56,7 +56,7 @@ public sealed class TutorialWaiter_CompleteSecondQuest(int tutorialId) : Tutoria
 
 /// <summary>Waits for the roster, then points at the card of a hero.</summary>
 /// <param name="heroName">
-/// Name of the hero. If it is empty, points at the Mage and takes his weapon, so that the player can equip it in the next steps.
+/// Name of the hero. If it is empty, the Mage is chosen and his weapon is unequipped, because the player equips it in the next steps.
 /// </param>
 public sealed class TutorialWaiter_HeroSelectItem(int tutorialId, string heroName) : TutorialWaiter(tutorialId)
 {
@@ -83,8 +83,8 @@ public sealed class TutorialWaiter_HeroSelectItem(int tutorialId, string heroNam
 }
 
 /// <summary>
-/// Points at the best item among the first rows of the list. The rows can be stored in any order, so <see cref="CellView.Index"/> says
-/// which place a row has.
+/// Points at the best item among the first rows of the list. <see cref="CellView.Index"/> is the place of a row in the list,
+/// which may differ from the order of the child objects.
 /// </summary>
 public sealed class TutorialWaiter_ItemSelectItem(int tutorialId) : TutorialWaiter(tutorialId)
 {

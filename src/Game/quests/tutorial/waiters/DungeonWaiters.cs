@@ -2,7 +2,7 @@ using static Game.TutorialScene;
 
 namespace Game;
 
-// Waiters for a moment in a fight.
+// Waiters for steps that take place in a dungeon.
 
 /// <summary>
 /// Waits for the start of the first fight. The constructor already subscribes to the event, because the fight may start before the step
@@ -38,7 +38,7 @@ public sealed class TutorialWaiter_UltiFill(int tutorialId) : TutorialWaiter(tut
         if (GlobalVariables.Instance.selectedCharacterGroup[PartySlot]?.selectedSkills[Skills.UltimateSlot] is not { } ultimate)
             return;
         ultimate.ultimateCurrentFill += Charge;
-        // Checked once more after a moment: the hero may have fallen, or the player may have used the ultimate without help.
+        // The ultimate is checked again after a moment, because the hero may have fallen, or the player may have used it already.
         if (ultimate.ultimateCurrentFill >= ultimate.ultimateMaxFill)
             Confirm(Wait.Seconds(.3f), () =>
                 CompleteIf(Scenes.Find<InGameHeroesMenu>()?.heroInGamePanels[PartySlot].ultimateUi.IsUltimateReady == true));
@@ -53,7 +53,7 @@ public abstract class TutorialWaiter_InDungeon(int tutorialId) : TutorialWaiter(
     /// </summary>
     static readonly Padding Margin = new(40, 40, 125, InGameHeroesMenu.Height + 16);
 
-    /// <summary>Distance across and up, in canvas units, within which a fighter or a chest hides an object.</summary>
+    /// <summary>Horizontal and vertical distance, in canvas units, within which a fighter or a chest counts as hiding an object.</summary>
     static readonly Vector2 Crowding = new(34, 48);
 
     protected static bool IsInView(SceneObject? thing) =>
@@ -61,8 +61,8 @@ public abstract class TutorialWaiter_InDungeon(int tutorialId) : TutorialWaiter(
         && IsOnScreen(thing, Margin) && !IsCrowded(thing) && !IsCovered(thing, body.Bounds);
 
     /// <summary>
-    /// Returns whether a wall or a prop hides the upper half of the object. Checks the drawn meshes and not the colliders, because a wall
-    /// that is hidden for the camera covers nothing.
+    /// Returns whether a wall or a prop hides the middle of the object's upper half. Checks meshes instead of colliders, because walls that
+    /// aren't drawn hide nothing.
     /// </summary>
     static bool IsCovered(SceneObject thing, Bounds body)
     {
@@ -99,8 +99,7 @@ public abstract class TutorialWaiter_InDungeon(int tutorialId) : TutorialWaiter(
     }
 
     /// <summary>
-    /// Hides all damage numbers, which would stay in front of the target, because the
-    /// fight stops now. Waits a frame, to include the numbers of the current frame.
+    /// Also hides all damage numbers a frame later. Otherwise, they would stay in front of the target while the step stops the fight.
     /// </summary>
     public override void ConditionCompleted()
     {
@@ -240,7 +239,7 @@ public sealed class TutorialWaiter_HeroRescueCageOnScreen : TutorialWaiter_InDun
 
     protected override void Search()
     {
-        // Searches only in the right dungeon, because searching the whole scene five times a second is slow.
+        // The cage is only searched for in the dungeon of the side quest, because searching the whole scene is slow.
         if (GlobalVariables.Instance.currentDungeon_SO?.id != EventManager.GetActiveSideQuestSO()?.dungeonID)
             return;
         if (_cage == null)

@@ -3,7 +3,7 @@ namespace Game;
 /// <summary>The card of a chest in the store. Shows what the chest holds, and the buttons to open it.</summary>
 public sealed partial class InAppStoreChest : Component
 {
-    /// <summary>How many chests are opened at once with the button for several.</summary>
+    /// <summary>Number of chests in a bulk purchase.</summary>
     public const int Multiple = 5;
 
     public Pack_Random_SO pack;

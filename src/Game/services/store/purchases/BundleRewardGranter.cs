@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Gives the player a bundle that was bought, as soon as the store or the home screen is in front.</summary>
+/// <summary>Gives the player a bundle that was bought, once the store or the home screen is in front.</summary>
 public sealed class BundleRewardGranter
 {
     /// <summary>Id of the look that all heroes in bundles have.</summary>

@@ -8,9 +8,8 @@ partial class InAppManager
     public const int MaxStoredTransactions = 100;
 
     /// <summary>
-    /// Key of the list of purchases whose content is in this save, each as "product:order". The list is part of the cloud save, so that a
-    /// restore can find out which purchases that save lacks. Its length isn't limited: a purchase that left the list could be granted
-    /// twice.
+    /// Key of the list of purchases whose content is in this save, each as "product:order". Never shorten the list: a purchase that isn't
+    /// on it could be granted twice.
     /// </summary>
     internal const string PurchasesKey = "iap_purchases";
 

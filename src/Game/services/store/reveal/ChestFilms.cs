@@ -32,7 +32,7 @@ public abstract class LidFilm : RevealFilm
             Number(degrees => lid.LocalRotation = Euler(-degrees, 0, 0)).Key(0, 0));
     }
 
-    /// <summary>Adds the burst at the opening, and the light that stays in the chest afterwards.</summary>
+    /// <summary>Adds the burst of sparks and coins when the chest opens, and the light that stays in the chest afterwards.</summary>
     /// <param name="wealth">Strength of the effects. 1 is right for a plain chest.</param>
     protected void Erupt(float wealth) => From(Opening, Effect(it => it
         .At(0, .05f).Wave(Shine, 3 * wealth, .6f)

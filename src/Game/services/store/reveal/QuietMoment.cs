@@ -18,8 +18,8 @@ public static class QuietMoment
         || IsAtHome && EventManager.GetPopupCountWithStates(StatesOfHome) is not (0, false);
 
     /// <summary>
-    /// Whether the player has got a reward that he hasn't seen yet, because it is still in a closed chest or on the smith's anvil.
-    /// Meanwhile, no toast and no notice of an achievement appears, because it could name the reward.
+    /// Whether the player has a reward that he hasn't seen yet, because its chest is still closed or the smith is still working. Notices
+    /// that could name the reward wait meanwhile.
     /// </summary>
     public static bool IsSuspense => _pendingReveal is { HasEnded: false } || IsRevealing;
 
@@ -29,7 +29,7 @@ public static class QuietMoment
 
     /// <summary>
     /// Whether a tutorial is leading the player. The first tutorial does so from the first launch, the others only after their first step.
-    /// Steps that wait until a dungeon is won don't count.
+    /// Steps that wait until a quest is completed or an invasion is defeated don't count.
     /// </summary>
     static bool IsGuided => EventManager.GetCurrentTutorialStep() is { } step
         && step.tutorialId is not (Lesson.ToTheFirstQuest or Lesson.ToTheSecondQuest or Lesson.DrivenOut)

@@ -22,7 +22,7 @@ public abstract class RevealFilm : Component
     SignalTrack _signals;
     MoveTrack _camera;
 
-    /// <summary>Time in seconds at which the chest or door opens. The sounds are made for this time.</summary>
+    /// <summary>Time in seconds at which the chest or door opens. The sounds must match this time.</summary>
     public abstract float Opening { get; }
 
     public abstract float End { get; }
@@ -62,7 +62,7 @@ public abstract class RevealFilm : Component
         _set.SetLayer(SceneLayers.Stage);
     }
 
-    /// <summary>Builds the set and the tracks. The heroes come sorted, the best one first.</summary>
+    /// <summary>Builds the set and the tracks. The heroes are sorted by rarity, the best one first.</summary>
     protected abstract void Write(Pack_Random_SO? pack, List<Character_Data> heroes);
 
     protected override void Disabled()
@@ -114,9 +114,7 @@ public abstract class RevealFilm : Component
         }
     }
 
-    /// <summary>
-    /// Adds a torch's light, which is weaker than in dungeons, because several torches stand close together here, next to gold.
-    /// </summary>
+    /// <summary>Adds a torch's light. It is weak, because several torches can stand close together.</summary>
     protected static void Torch(SceneObject on, float halo)
     {
         var lamp = Lamp.Torch(on);
@@ -147,7 +145,7 @@ public abstract class RevealFilm : Component
         _signals.Call(time, () => effect.SetActive(true));
     }
 
-    /// <summary>Adds a lamp with a glow, and returns the track for their strength. 1 is the normal light when everything is open.</summary>
+    /// <summary>Adds a lamp with a glow, and returns the track that sets the strength of both.</summary>
     protected NumberTrack Radiance(Vector3 lampAt, Vector3 glowAt, float size)
     {
         var lamp = Put("Radiance", lampAt).Add<Lamp>(made => (made.Colour, made.Range) = (Shine.Main, 6));
@@ -160,7 +158,7 @@ public abstract class RevealFilm : Component
     /// <param name="focus">What the camera looks at.</param>
     /// <param name="share">Height of the focus in the picture: 0 is the upper edge, 1 the lower one.</param>
     /// <param name="turn">Degrees by which the camera moves around the focus, to the right.</param>
-    /// <param name="down">Degrees by which the camera looks down.</param>
+    /// <param name="down">Degrees by which the camera moves around the focus, upwards.</param>
     protected void Shot(float time, Vector3 focus, float distance, float share = .5f, float turn = 0, float down = 12, Ease ease = Ease.InOutSine)
     {
         var place = focus + Vector3.Transform(At(0, 0, distance), TurnX(-down) * TurnY(turn));

@@ -27,7 +27,7 @@ partial class StoreItemClaimPanel
         }).At(Anchor.UpperCenter, 0, TopPanel.Height + 4, 320, 56));
         reveal.showAcquiredLootsUi = ShowAcquiredLootsUi.Build(ui, DungeonClearMenu.TallSheet).Bottom(SheetHeight);
         reveal.showAcquiredLootsUi.KeepFree(Buttons);
-        // The glow of a card may extend over the edges of the sheet.
+        // The glow of a card may extend beyond the upper and lower edges of the list.
         reveal.showAcquiredLootsUi.scollRect.Viewport.Object.Get<RectMask>()!.Overhang = new(0, 200);
         reveal.claimButton = Pops(ui.Button("Claim", reveal.OnClickClaim, Theme.Confirm, height: 52).At(Anchor.LowerCenter, 0, 15, 240, 52));
     }, hidden: true);

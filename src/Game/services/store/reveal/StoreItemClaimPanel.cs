@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// Shows the content of a pack or gift: first a cut-scene in which something opens, then the cards, then a button that leads back. The
-/// player already owns everything that is shown here.
+/// Shows the content of a pack or gift: first a cut-scene in which something opens, then the cards, then a button to continue. The player
+/// already owns everything that is shown here.
 /// </summary>
 public sealed partial class StoreItemClaimPanel : Component
 {
@@ -45,7 +45,7 @@ public sealed partial class StoreItemClaimPanel : Component
     MainMenuState _stateBefore;
     long _firstFrame;
 
-    /// <summary>Whether there is still something that the player hasn't seen.</summary>
+    /// <summary>While this screen is open: whether there is still something that the player hasn't seen.</summary>
     public bool IsRevealing => !claimButton.ActiveSelf || _waiting.Count > 0;
 
     /// <summary>
@@ -152,7 +152,7 @@ public sealed partial class StoreItemClaimPanel : Component
 
     protected override void Frame()
     {
-        // Ignore the first frame: the tap that has opened the chest may still count as a press in it.
+        // Ignores the first frame, in which the tap that opened the chest may still count as a new press.
         if (isTimelinePlaying && Input.PointerPressedAnew && Clock.Frame > _firstFrame)
             CompleteTimeline();
     }

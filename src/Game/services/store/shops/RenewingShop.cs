@@ -3,9 +3,7 @@ namespace Game;
 /// <summary>Base class for shops whose goods are replaced every few hours. The first period of each day begins at midnight UTC.</summary>
 public abstract class RenewingShop : Component
 {
-    /// <summary>
-    /// Key of the time at which the goods were chosen. The hero shop saves this time for itself and for the item shop.
-    /// </summary>
+    /// <summary>Key of the time at which the goods were chosen. The hero shop and the item shop share this saved time.</summary>
     public const string TimerKey = "characterForSaleTimer";
 
     /// <summary>When the goods were chosen.</summary>
@@ -39,8 +37,7 @@ public abstract class RenewingShop : Component
     }
 
     /// <summary>
-    /// Notes that the goods were chosen just now. Without the server's time, the device's clock is good enough: if it was ahead,
-    /// <see cref="IsStale"/> corrects that later.
+    /// Sets <see cref="creationTime"/> to the server's time, or to the device's time if the server's time is unknown.
     /// </summary>
     protected void WaresDrawn() => creationTime = IsTimeKnown ? Now : Clock.UtcNow;
 

@@ -30,8 +30,8 @@ public sealed class StoreHeroItemCard : Component
     public StoreHeroesUi? storeHeroesUi;
 
     /// <summary>
-    /// The hero shop of the current camp. In a dungeon there is none, so the shop that has filled this card is used. It still knows which
-    /// heroes were sold.
+    /// The hero shop of the current scene. If there is none, for example because the video ended in a dungeon, the shop that filled this
+    /// card.
     /// </summary>
     StoreHeroesUi Shop => Scenes.Find<StoreHeroesUi>(inactive: true) ?? storeHeroesUi!;
 

@@ -21,7 +21,8 @@ public sealed class CharacterForSaleDatasForSale
 public sealed record CharacterForSaleData(Character_Data characterData, CharacterForSaleDataForSave data);
 
 /// <summary>
-/// Sells three heroes, one for a video and two for Diamonds. The rarer the player's best hero is, the rarer the heroes for Diamonds can be.
+/// Sells three heroes, one for a video and two for Diamonds. The rarity of the player's best hero limits the rarity of the heroes for
+/// Diamonds.
 /// </summary>
 public sealed class StoreHeroesUi : RenewingShop
 {

@@ -30,7 +30,7 @@ public static class Workplaces
 
     public static bool IsInMine(this Character_Data hero) => EventManager.IsCharacterAssignedToIslandMine(hero.characterId);
 
-    /// <summary>Whether the hero works in the kind of place for which the screen was opened.</summary>
+    /// <summary>Whether the hero is in a mine, on the expedition or in the party, depending on the purpose.</summary>
     public static bool WorksFor(this Character_Data hero, HeroDetailsPanelOpenPurpose purpose) => purpose switch
     {
         HeroDetailsPanelOpenPurpose.HeroSelectForIslandMine => hero.IsInMine(),
@@ -38,11 +38,11 @@ public static class Workplaces
         _ => hero.IsInParty(),
     };
 
-    /// <summary>Whether the hero is on the expedition and must be called back before he can work in this kind of place.</summary>
+    /// <summary>Whether the hero must be called back from the expedition before he can be assigned for this purpose.</summary>
     public static bool IsAwayOnExpedition(this Character_Data hero, HeroDetailsPanelOpenPurpose purpose) =>
         purpose is HeroDetailsPanelOpenPurpose.HeroSelectForGroup or HeroDetailsPanelOpenPurpose.HeroSelectForIslandMine && hero.IsOnExpedition();
 
-    /// <summary>Whether the hero is in a mine and must be called back before he can work in this kind of place.</summary>
+    /// <summary>Whether the hero must be called back from a mine before he can be assigned for this purpose.</summary>
     public static bool IsAwayInMine(this Character_Data hero, HeroDetailsPanelOpenPurpose purpose) =>
         purpose is HeroDetailsPanelOpenPurpose.HeroSelectForGroup or HeroDetailsPanelOpenPurpose.HeroSelectForOfflineEarnings && hero.IsInMine();
 

@@ -26,7 +26,7 @@ public sealed class Farewell : Component
         TweenComponent.RestartAll(Object, Trigger);
     }
 
-    /// <summary>Adds a movement to the farewell. Its begin and its end are in seconds after the start of the farewell.</summary>
+    /// <summary>Adds an animation to the farewell. Its begin and its end are in seconds after the start of the farewell.</summary>
     internal static TweenComponent Move(EngineObject thing, TweenTarget target, TweenValue from, TweenValue to, float begin, float end,
         Ease ease = Ease.OutQuad)
     {

@@ -126,7 +126,7 @@ public sealed partial class RetireHeroMenuConfirmationPanel : Component
         retireWithAdsButton.SetActive(withAds);
         amountToGiveText.Say(() => RetireHeroPanel.Medals(amountToGive));
         Object.SetActive(true);
-        // The hero only retires when this button gives its reward, which is usually after a video.
+        // This button retires the hero when it gives its reward, which is usually after a video.
         retireWithAdsButton.Get<AdButton>()!.Init(AdComplete, retireHeroPanel.characterData);
     }
 

@@ -12,7 +12,7 @@ public sealed partial class RetireUpgradeUi : Component
     /// <summary>First line on the lock: the word "Chapter", or the name of a world tier.</summary>
     public CustomLocalizedText unlockCaption;
 
-    /// <summary>Second line on the lock: the number of the chapter, or of the dungeons that must be cleared in the tier.</summary>
+    /// <summary>Second line on the lock: the number of the chapter, or how many dungeons must be cleared in the tier.</summary>
     public Label unlockText;
     public CustomLocalizedText nameText;
 

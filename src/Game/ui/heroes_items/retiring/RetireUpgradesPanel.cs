@@ -58,7 +58,7 @@ public sealed partial class RetireUpgradesPanel : Component
     internal static bool CanBeBought(int id) => EventManager.IsRetireUpgradeUpgradable(id) && EventManager.IsRetireUpgradeUnlockable(id);
 }
 
-/// <summary>Lights up a line of the tree when the upgrade at its upper end is bought. The line then stays lit.</summary>
+/// <summary>Lights up the lines that lead down from each upgrade that the player has bought.</summary>
 public sealed class RetirePanelLinesController : Component
 {
     public sealed class LineUnlockInfo

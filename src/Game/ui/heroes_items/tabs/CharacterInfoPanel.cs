@@ -19,7 +19,7 @@ public sealed partial class CharacterInfoPanel : Component
 
     public Character_Data? characterData;
 
-    /// <summary>Shows a hero. If null, the header is hidden.</summary>
+    /// <summary>Shows the hero, or hides the header if there is none.</summary>
     public void Init(Character_Data? characterData)
     {
         this.characterData = characterData;

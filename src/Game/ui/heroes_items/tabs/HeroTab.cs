@@ -14,7 +14,7 @@ public abstract class HeroTab : Component
 
     protected bool IsFromRoster => characterPanelOpenedFrom == CharacterPanelOpenedFrom.HeroInventory;
 
-    /// <summary>Whether the hero belongs to another player. Nothing can be bought or changed then.</summary>
+    /// <summary>Whether the hero is from a party in the ranking. Nothing can be bought or changed then.</summary>
     protected bool IsInspected => characterPanelOpenedFrom == CharacterPanelOpenedFrom.HeroInspectPanel;
 
     protected override void Enabled()
@@ -42,7 +42,7 @@ public abstract class HeroTab : Component
             Init(character, characterPanelOpenedFrom);
     }
 
-    /// <summary>Called when another tab opens. Hides this tab and saves.</summary>
+    /// <summary>Hides the tab and saves.</summary>
     public virtual void OnSwitchPanel()
     {
         Object.SetActive(false);

@@ -28,9 +28,7 @@ partial class HeroTabBar
 
 partial class TabsPanel
 {
-    /// <summary>
-    /// Text that replaces the hero's name while no hero is selected. It tells the player to choose a hero, because the tabs are locked.
-    /// </summary>
+    /// <summary>Text that asks the player to choose a hero. Visible instead of the hero's name while no hero is selected.</summary>
     public SceneObject nobodyText;
 
     public static TabsPanel Build(Ui ui) => ui.Screen<TabsPanel>("Tabs Panel", bar =>

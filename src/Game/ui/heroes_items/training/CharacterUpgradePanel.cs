@@ -43,7 +43,7 @@ public sealed class UpgradeButton : Component
 {
     public Label text;
 
-    /// <summary>Amount that the player must own for the button to be enabled. It isn't paid.</summary>
+    /// <summary>Amount that the player must own for the button to be enabled. Currently always 0.</summary>
     public double price;
 
     Character_Data? character;

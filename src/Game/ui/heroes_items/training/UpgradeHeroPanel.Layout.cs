@@ -63,7 +63,7 @@ partial class UpgradeMenuButtonsAndUi
                         row.upgradePriceText = ui.Localized(Text.Price.Sized(21)).Named("Price");
                         row.upgradeButtonText = ui.Localized(Text.Value.Sized(19));
                     }).Named("Train Button");
-                    // If the hero's level or rarity allows no more training, no reason is shown here, because the button itself says it.
+                    // If the hero can't be trained further, the text on the button already says why.
                     row.upgradeButton.SaysWhy(() => row.upgradeTextObj.ActiveSelf
                         ? new LocalizedString(LocalizationTable.UI, "NotEnoughGold")
                         : null);

@@ -25,7 +25,7 @@ public sealed class UpgradeHeroUi : Component
         SetHeroRating();
     }
 
-    /// <summary>Trains the hero by one step.</summary>
+    /// <summary>Trains the hero by one step, if his level and the player's Gold allow it.</summary>
     public void OnClickUpgrade()
     {
         if (!Training.ShouldBeBuyable(characterData))

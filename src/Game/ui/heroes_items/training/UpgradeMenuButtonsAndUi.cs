@@ -9,7 +9,7 @@ public sealed partial class UpgradeMenuButtonsAndUi : Component
     public Label sliderText;
 
     /// <summary>
-    /// Text on the button when the hero can't be trained further. It says why, and replaces the word "Train" and the price.
+    /// Text on the training button when the hero can't be trained further. It says why, and replaces the word "Train" and the price.
     /// </summary>
     public CustomLocalizedText upgradeButtonText;
     public SceneObject upgradeTextObj;

@@ -1,8 +1,7 @@
 namespace Game;
 
 /// <summary>
-/// Parts of the screens that cover the game while it starts or loads. They are animated in real time, because game time may stand still
-/// meanwhile.
+/// Parts of screens that are shown while something loads. They are animated in real time, because game time may stand still meanwhile.
 /// </summary>
 static class Curtain
 {

@@ -15,10 +15,10 @@ static class ScreenParts
     /// <summary>Usual height of the sheet in the lower part of a tab.</summary>
     public const float SheetHeight = 236;
 
-    /// <summary>Height of the tab bar above the sheet.</summary>
+    /// <summary>Usual height of a tab bar.</summary>
     public const float TabsHeight = 41;
 
-    /// <summary>Distance from the bottom of the screen to the field with the hero's power.</summary>
+    /// <summary>Usual distance from the bottom of the screen to the field with the power of a hero or the party.</summary>
     public const float PowerRow = SheetHeight + TabsHeight + 7;
 
     /// <summary>Names of the sorting orders for items, in the order of <see cref="InventorySortType"/>.</summary>

@@ -43,12 +43,11 @@ public sealed class SideWalls : Component
     protected override void Frame() => walls.SetActive(Input.ScreenSize.X > (PhoneFrame.Width + StoneWidth) * PhoneFrame.Scale);
 
     /// <summary>
-    /// Builds the stones of one side, around a point on the edge of the phone frame. Stones near the frame or far from the torch are
-    /// fainter, so the wall has no visible end.
+    /// Builds the wall of one side. Stones near the phone frame or far from the torch are fainter, so the wall has no visible end.
     /// </summary>
     static Piece Stones(int side)
     {
-        // A random generator of its own: the wall always looks the same, and the game's random numbers aren't affected.
+        // Uses its own random generator, so that the wall always looks the same and the game's random numbers aren't affected.
         var random = new Random(side + 4);
         List<Field> stones = [];
         for (int row = -10; row < 10; row++)

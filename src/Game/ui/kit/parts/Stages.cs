@@ -5,7 +5,10 @@ static class Stages
 {
     static GlobalVariables State => GlobalVariables.Instance;
 
-    /// <summary>The dungeon that the player entered last, if it belongs to the campaign or to the expedition. Otherwise null.</summary>
+    /// <summary>
+    /// The dungeon that the player entered last, or the first one if there is none yet. Null for dungeons that belong neither to the
+    /// campaign nor to the expedition.
+    /// </summary>
     public static DungeonData_SO? LastEntered => State.allDungeons
         .Concat(OfflineEarningsManager.Instance.dungeons.Select(static step => step.dungeonSO))
         .FirstOrDefault(static dungeon => dungeon.id == State.lastEnteredDungeonId);
@@ -56,7 +59,7 @@ static class Stages
         return card.Bottom(66, up: Theme.Margin, aside: 30).Object;
     }
 
-    /// <summary>Builds the names of a dungeon: a band with the chapter, and the place below it. Needs a height of 46 units.</summary>
+    /// <summary>Builds the labels for <see cref="Name"/>: a band with the chapter or the dungeon's name, and the place below it.</summary>
     public static RectTransform Names(Ui ui, out Image band, out CustomLocalizedText chapter, out CustomLocalizedText place)
     {
         (Image band, CustomLocalizedText chapter, CustomLocalizedText place) made = (null!, null!, null!);

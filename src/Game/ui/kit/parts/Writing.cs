@@ -8,7 +8,7 @@ public static class Writing
     /// <summary>Colour of text on light backgrounds.</summary>
     public const string Dark = "#1C1B1F";
 
-    /// <summary>Colour of text on dark backgrounds and on disabled buttons.</summary>
+    /// <summary>Colour of text on dark backgrounds.</summary>
     public const string Light = "#D3D1C6";
 
     public const string Accent = "#A6884B", Better = "#91D85A", Worse = "#DF112D";
@@ -36,10 +36,7 @@ public static class Writing
     /// <summary>Writes a duration such as "1h 5m", with smaller letters for the units.</summary>
     public static string Time(TimeSpan span) => MyTools.Instance.GetTimeStringFromTimespan(span, withoutSize: false, getFullNames: false);
 
-    /// <summary>
-    /// Shows a text from a table, with the remaining time in it. Shows nothing while the server's time isn't known, because countdowns need
-    /// it.
-    /// </summary>
+    /// <summary>Shows a text that contains the remaining time. Clears the label while the server's time isn't known.</summary>
     public static void CountDown(this CustomLocalizedText text, LocalizationTable table, string key, string variable, TimeSpan left)
     {
         if (ServerTimeManager.Instance.IsKnown)
@@ -57,20 +54,20 @@ public static class Writing
     /// <summary>The short word for "level", to pass to a text as its variable {LV}.</summary>
     public static (string, object?) LevelWord => ("LV", new LocalizedString(LocalizationTable.UI, "Lv"));
 
-    /// <summary>Shows a text that contains {LV} on a label. From then on, the label follows the selected language.</summary>
+    /// <summary>Writes a template on a label, with the short word for "level" in place of {LV}. Follows the selected language.</summary>
     public static void ShowLevel(this Label label, string template) =>
         (label.Get<CustomLocalizedText>() ?? label.Object.Add<CustomLocalizedText>()).Apply(template, LevelWord);
 
     /// <summary>Returns the key of a world tier's name in the string tables.</summary>
     public static string TierKey(int tier) => "Tier_" + $"{tier}".ConvertToRomanNumeral();
 
-    /// <summary>Returns the text colour for a light button: dark, or light while the button is disabled and dark itself.</summary>
+    /// <summary>Returns the text colour for a golden button: dark, or light while the button is disabled.</summary>
     public static string InkOn(Selectable button) => button.Interactable ? Dark : Light;
 
-    /// <summary>Returns the number of a currency's icon in texts.</summary>
+    /// <summary>Returns the index of a currency's icon among the icons for texts.</summary>
     public static int SpriteOf(CurrencyType currency) => GameConstants.Instance.GetCurrencyImage(currency).currencyTextSpriteNumber;
 
-    /// <summary>Returns the number of the icon for damage, health or defence in texts.</summary>
+    /// <summary>Returns the index of the icon for damage, health or defence among the icons for texts.</summary>
     public static int SpriteOf(StatType stat) => stat switch { StatType.Damage => 4, StatType.Health => 5, _ => 6 };
 
     /// <summary>Returns the usual colour of the icon for damage, health or defence in texts.</summary>
@@ -78,7 +75,7 @@ public static class Writing
         stat switch { StatType.Damage => "#FFB82D", StatType.Health => "#DF112D", _ => "#A8C5D6" };
 
     /// <summary>
-    /// Adds a mark to a changed value: green with an arrow up if the change is above 0, red with an arrow down if it is below 0.
+    /// Colours a changed value and adds an arrow: green and up if the change is above 0, red and down if it is below 0.
     /// </summary>
     public static string Compared(string value, int change, string gap = "") => change switch
     {

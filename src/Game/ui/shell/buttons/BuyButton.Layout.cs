@@ -3,7 +3,7 @@ namespace Game;
 partial class BuyButton
 {
     /// <summary>
-    /// Builds a button with a price, after an optional text. If the currency is Diamonds, the player must confirm each purchase.
+    /// Builds a button with a price, after an optional text. By default, the player must confirm purchases with Diamonds.
     /// </summary>
     public static BuyButton Build(
         Ui ui, string text = "", CurrencyType currency = CurrencyType.Gold, float height = 44, Sign? sign = null, Colour? colour = null) =>

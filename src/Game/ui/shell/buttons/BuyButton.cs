@@ -27,7 +27,7 @@ public partial class BuyButton : Component
     /// </summary>
     public bool useCustomConfirmationPanel;
 
-    /// <summary>Gives the player what he has bought.</summary>
+    /// <summary>Gives the player what he has bought. See also <see cref="useCustomConfirmationPanel"/>.</summary>
     public Action? onClick;
 
     /// <summary>Writes the name of what is sold into the question that the player must confirm.</summary>
@@ -65,7 +65,7 @@ public partial class BuyButton : Component
         Init(price, onClick);
     }
 
-    /// <summary>Shows a text such as "Sold" instead of the price.</summary>
+    /// <summary>Shows a text such as "Hired" instead of the price.</summary>
     public void SetPriceTextFromOutside(LocalizationTable localizationTable, string key, bool caps) =>
         priceText!.Say(() =>
         {
@@ -108,7 +108,7 @@ public partial class BuyButton : Component
 
     public void SetPriceText()
     {
-        // A free button gets a Meaning of its own. So a double tap takes the gift, but doesn't pay the price that the button shows next.
+        // A free button gets its own Meaning, so that the second half of a double tap doesn't pay the price that the button shows next.
         button?.Meaning = price > 0 ? null : $"Free: {Object.Path}";
         if (price > 0)
             priceText!.Say(() => Amount(currencyType, price) + (price2 > 0 ? " +<nobr><space=0.03em>" + Amount(currencyType2, price2) : ""));
@@ -138,7 +138,7 @@ public partial class BuyButton : Component
     static string Amount(CurrencyType currency, double amount) => $"<sprite index={Writing.SpriteOf(currency)}>{Writing.Short(amount)}";
 }
 
-/// <summary>The buy button of the forge. While it is disabled, it can show the reason instead of the price.</summary>
+/// <summary>The buy button of <see cref="CraftingPanel"/>. While it is disabled, it can show the reason instead of the price.</summary>
 public sealed partial class BuyButtonCraftPanel : BuyButton
 {
     public bool useCustomTextOnNotEnoughCurrency;

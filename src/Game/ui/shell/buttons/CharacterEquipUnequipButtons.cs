@@ -40,7 +40,7 @@ public sealed class CharacterEquipUnequipButtons : Component
     public void SetButtons()
     {
         bool isTaken = IsCurrentlyInSlot() || IsAwayInMine || IsAwayOnExpedition;
-        // If no slot was chosen, heroes can only be viewed.
+        // If no slot was chosen, no hero can be assigned.
         equipButton.Get<Button>()!.Interactable =
             slotIndex >= 0 && (heroDetailsPanelOpenPurpose == HeroSelectForGroup || Workplaces.MayWorkersMove);
         unequipButton.Get<Button>()!.Interactable = Workplaces.MayHeroesLeave && (!characterData.WorksAway() || Workplaces.MayWorkersMove);

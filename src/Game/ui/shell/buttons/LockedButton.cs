@@ -13,9 +13,7 @@ public sealed partial class LockedButton : Component
 
     public bool unlockWithMainQuest;
 
-    /// <summary>
-    /// Number of the chapter that opens the lock. From chapter 2 on, the questId of a main quest is the number of its chapter plus 1.
-    /// </summary>
+    /// <summary>Number of the chapter that opens the lock.</summary>
     public int requiredStage;
 
     public bool unlockWithDungeonComplete;
@@ -38,6 +36,7 @@ public sealed partial class LockedButton : Component
 
     public bool IsLocked { get; private set; }
 
+    // From chapter 2 on, the questId of a main quest is the number of its chapter plus 1.
     bool IsPastQuest => EventManager.GetMainQuest() is not { } quest || quest.mainQuestData.questId > requiredStage;
 
     bool IsPastDungeon => GlobalVariables.Instance.allDungeons.Exists(dungeon => dungeon.id == requiredDungeonId && dungeon.isCompleted);

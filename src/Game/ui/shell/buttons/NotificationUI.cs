@@ -109,7 +109,7 @@ public class NotificationUI : Component
     long SkillPoints() => Heroes.Sum(static hero => Math.Max(0, hero.skillPoints) + (long)hero.EmptySkillSlots());
 }
 
-/// <summary>A badge that counts new items for some equipment slots, either of one class or of all.</summary>
+/// <summary>A badge for some equipment slots, either of one class or of all classes.</summary>
 public sealed class NotificationUI_Inventory : NotificationUI
 {
     public List<EquipmentSlotType> slotTypes = [];

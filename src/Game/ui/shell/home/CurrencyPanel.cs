@@ -1,9 +1,6 @@
 namespace Game;
 
-/// <summary>
-/// Shows the player's four currencies. Each screen can choose their order. If the third or fourth currency changes, it moves to the front,
-/// unless a counter is still counting up.
-/// </summary>
+/// <summary>Shows the player's four currencies. Each screen can choose their order.</summary>
 public sealed class CurrencyPanel : Component
 {
     static readonly CurrencyType[] AllCurrencies = [CurrencyType.Gold, CurrencyType.Diamonds, CurrencyType.Medal, CurrencyType.Darizavare];
@@ -14,7 +11,7 @@ public sealed class CurrencyPanel : Component
     public CurrencyType currentTop = CurrencyType.Darizavare, currentBottom = CurrencyType.Medal;
 
     /// <summary>
-    /// Sets the order of the currencies. Does nothing while an amount is counted up or is about to be. If a currency is passed twice, a
+    /// Sets the order of the currencies. Does nothing while a counter is counting up or is about to start. If a currency is passed twice, a
     /// missing currency takes its second place.
     /// </summary>
     public void SetCurrencies(CurrencyType left, CurrencyType right, CurrencyType top, CurrencyType bottom)

@@ -11,7 +11,6 @@ partial class MainMenuPanel
 
     static readonly Colour EntryColour = Colour.Hex(0x51467c);
 
-    // Other code uses these buttons. For example, tutorials point at some of them.
     public Button mapButton, heroesButton, forgeButton, questsButton, storeButton, rankingButton, legacyButton;
 
     public static MainMenuPanel Build(Ui ui) => ui.Screen<MainMenuPanel>("Main Menu", menu =>

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The home screen. Shows the next dungeon and the quests, and leads to the other screens.</summary>
+/// <summary>The home screen. Shows a dungeon to play and the quests, and leads to the other screens.</summary>
 public sealed partial class MainMenuPanel : Component
 {
     public Label partyRatingText, stageTextTMP;
@@ -9,10 +9,10 @@ public sealed partial class MainMenuPanel : Component
     public Image stageBg;
     public Sprite stageBgMainQuest, stageBgNormal, stageBgOfflineEarnings;
 
-    /// <summary>A small picture of the dungeon's landscape.</summary>
+    /// <summary>A small picture of the landscape of <see cref="Stage"/>.</summary>
     public Image stagePicture;
 
-    /// <summary>The dungeon to which the button "PLAY" leads.</summary>
+    /// <summary>The dungeon that the button "PLAY" shows on the map.</summary>
     public DungeonData_SO Stage { get; private set; }
 
     static GlobalVariables State => GlobalVariables.Instance;

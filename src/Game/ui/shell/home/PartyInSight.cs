@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Moves the camp up in the view when the quest summary gets higher, so that the summary doesn't cover the party.</summary>
+/// <summary>Moves the camp up in the view when the quest summary gets taller, so that the summary doesn't cover the party.</summary>
 public sealed class PartyInSight : Component
 {
     /// <summary>Largest height of the quest summary, in units, that doesn't reach the heroes' feet.</summary>

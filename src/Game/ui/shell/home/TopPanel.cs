@@ -27,7 +27,7 @@ public sealed partial class TopPanel : Component
     }
 }
 
-/// <summary>A single counter that appears for a few seconds.</summary>
+/// <summary>A single currency counter that appears for a few seconds.</summary>
 public sealed class ContextualCurrencyPanel : Component
 {
     public CurrencyTextSetter currencyTextSetter;

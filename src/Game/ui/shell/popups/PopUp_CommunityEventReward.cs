@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The result of a guild event, which the popup shows.</summary>
+/// <summary>The result of a guild event, as <see cref="PopUp_CommunityEventReward"/> shows it.</summary>
 public sealed class CommunityEventRewardPopupInfo
 {
     public CommunityEventReward_SO? communityEventReward;
@@ -46,7 +46,7 @@ public sealed partial class PopUp_CommunityEventReward : Popup_Base
     string? _leaderboardVersion, _lastClaimedVersion;
 
     /// <summary>
-    /// Version of the event whose currency was claimed without a video. A video that is still playing can double it later.
+    /// Version of the event whose currency was claimed without a video. A video that is still playing can double the amount later.
     /// </summary>
     string? _claimedWithoutVideo;
 
@@ -137,7 +137,7 @@ public sealed partial class PopUp_CommunityEventReward : Popup_Base
             CustomDebug.LogWarning($"How far the event got is not known: {error.Message}");
         }
 
-        // A reload destroys the popup, and another result may replace this one, while the request is running.
+        // While the request is running, the popup may be destroyed with its scene, or may already show another result.
         bool IsCurrent() => !IsDestroyed && _percentage == percentage;
     }
 

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The calendar of daily gifts. One button claims the gifts of all days that are open.</summary>
+/// <summary>The calendar of daily gifts. One button claims all available gifts.</summary>
 public sealed partial class PopUp_DailyReward : Popup_Base
 {
     static readonly Colour Reached = Colour.Hex(0x91d85a);
@@ -41,7 +41,7 @@ public sealed partial class PopUp_DailyReward : Popup_Base
     }
 
     /// <summary>
-    /// After a gift was claimed, asks the player once whether he wants a reminder of the next one. Doesn't ask after the last gift.
+    /// Asks whether the player wants a reminder of the next gift, unless he was asked before or there is no next gift.
     /// </summary>
     public void ClaimComplete()
     {

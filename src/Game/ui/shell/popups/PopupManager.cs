@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Ids with which code requests the popups.</summary>
+/// <summary>Ids for requesting popups with <see cref="EventManager.AddPopupToShowList"/>.</summary>
 public static class PopupId
 {
     public const uint OfflineEarnings = 1, Reward = 2, CommunityEventReward = 3, DailyReward = 4, Notification = 5;
@@ -39,7 +39,7 @@ public sealed class PopupManager : Component
     /// </summary>
     bool _isStateDue;
 
-    /// <summary>The popup that the scene shows or will show next. Null if there is none.</summary>
+    /// <summary>The popup that was last passed to the scene. Null after it has closed.</summary>
     (PopupData kind, object? payload)? _open;
 
     internal static bool IsLessonShown => EventManager.GetCurrentTutorialStep() is { isActive: true };

@@ -32,6 +32,6 @@ public abstract partial class Popup_Base : Component
         EventManager.PopupClosed();
     }
 
-    /// <summary>Prevents the popup from being shown. Only works if it is called by <see cref="InitPopup"/>.</summary>
+    /// <summary>Prevents the popup from being shown. Only call this in <see cref="InitPopup"/>.</summary>
     public void CancelInit() => _cancelInit = true;
 }

@@ -1,8 +1,6 @@
 namespace Game;
 
-/// <summary>
-/// Asks whether the player wants reminders. Names the next gift as a reason to say yes, unless that gift will be chosen at random.
-/// </summary>
+/// <summary>Asks whether the player wants reminders. Describes the next gift if possible.</summary>
 public sealed partial class Popup_Notification : Popup_Base
 {
     public CustomLocalizedText text;
@@ -25,7 +23,7 @@ public sealed partial class Popup_Notification : Popup_Base
         ClosePopup();
     }
 
-    /// <summary>Returns the name of a gift. Null if it has none, for example because the gift will be chosen at random.</summary>
+    /// <summary>Returns a short description of a gift. Null if there is none, for example because the gift is random.</summary>
     static string? Words(DailyReward_RewardSO reward) => reward.rewardType switch
     {
         DailyRewardType.Currency => $"<size=20><voffset=0.17em><sprite index={Writing.SpriteOf(reward.currencyType)}></voffset></size>"

@@ -26,7 +26,7 @@ public sealed partial class SaveDetailsPanel : Component
             card.statsText = ui.Label("", Text.Value.Sized(18)).Bottom(29, up: 7, aside: 14);
         }).Tall(104);
 
-    /// <summary>Shows a cloud save. Its description comes from outside the game, so any tags in it are shown as text.</summary>
+    /// <summary>Shows a cloud save. Its description comes from outside the game, so unknown tags in it are escaped.</summary>
     public void InitForCloud(CloudSaveMetadata saveMetadata)
     {
         Dictionary<string, string> told = [];
@@ -45,7 +45,7 @@ public sealed partial class SaveDetailsPanel : Component
         Show(saveMetadata.TotalTimePlayed, word => word switch
         {
             "GEM" => gems?.ToStringWithThousandSeperators(),
-            // The amount was written in the language of that time, which may use another decimal separator.
+            // The saved text may contain the decimal separator of another language.
             "GOLD" => told.GetValueOrDefault("goldAmount:")?.Replace(',', '.')
                 .Replace(".", Locales.Selected.Culture.NumberFormat.NumberDecimalSeparator),
             "HERO" => told.GetValueOrDefault("heroAmount:"),

@@ -88,7 +88,7 @@ partial class ChapterInfoPanel
                 ui.Label("", Text.Value).WithoutOutline().Fill().Text = tier.ToString().ConvertToRomanNumeral();
             });
             tierIndicators.Add(plate);
-            // The fields look like tabs, but only show the state of each tier. A tap explains where the player can choose the tier.
+            // The fields look like tabs, but only show the state of each tier. A tap on them shows a hint.
             Ui.Pressable(plate, () => Excuse.Show(plate, new(LocalizationTable.UI,
                 EventManager.IsTierUnlocked(2) ? "Choose the tier where you see all islands" : "No higher tier is open yet")));
             plate.CatchesPointer = true;

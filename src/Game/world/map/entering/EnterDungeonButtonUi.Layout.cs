@@ -9,7 +9,7 @@ partial class EnterDungeonButtonUi
         Holes = "M12 7.4 L13.3 10.6 L16.6 10.8 L14 13 L14.9 16.3 L12 14.5 L9.1 16.3 L10 13 L7.4 10.8 L10.7 10.6 Z",
     };
 
-    /// <summary>Builds the button. For dungeons that cost tickets, it must be about 200 units wide.</summary>
+    /// <summary>Builds the button. For dungeons that cost tickets, it must be at least about 200 units wide.</summary>
     /// <param name="words">Text of a button that restarts the current dungeon. Null makes a button that enters a dungeon.</param>
     /// <param name="replay">What the restart button does if no ticket is needed. Null simply restarts the dungeon.</param>
     public static EnterDungeonButtonUi Build(Ui ui, string? words = null, Action? replay = null) =>

@@ -60,7 +60,7 @@ public sealed partial class MapZoomPanel : Component
             child.Object.SetActive(!disable);
     }
 
-    // Subscribes for the panel's whole life, because other screens also enable and disable the panel while it is hidden.
+    // Subscribes for the panel's whole life, because the panel must also handle these events while it is hidden.
     protected override void Created()
     {
         Listen(true);

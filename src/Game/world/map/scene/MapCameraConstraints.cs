@@ -43,8 +43,8 @@ public sealed class MapCameraConstraints : Component
     }
 
     /// <summary>
-    /// Zooms in LateFrame, after <see cref="MapZoomPanel"/> has checked the same input. Otherwise, the zoom that just reaches the greatest
-    /// height would already count towards opening the overview.
+    /// Zooms the map only after <see cref="MapZoomPanel"/> has checked the same input. Otherwise, the zoom that just reaches the
+    /// greatest height would already count towards opening the overview.
     /// </summary>
     protected override void LateFrame()
     {

@@ -33,7 +33,7 @@ public sealed class MapCameraRaycast : Component
             && hit.Collider.Get<MapIslandIndex>() is { } island && island.islandIndex != currentIslandIndex)
         {
             currentIslandIndex = island.islandIndex;
-            // There may be no handler yet. The banner appears a moment after the map, and then asks for the island itself.
+            // There may be no handler yet: the banner appears a moment after the map, and then calls this method.
             EventManager.OnMapCameraIslandFocusChanged?.Invoke(currentIslandIndex);
         }
         return currentIslandIndex;

@@ -14,7 +14,7 @@ static class MapCameras
     public static readonly Vector3 Forward = Vector3.Transform(Vector3.UnitZ, Turn);
 
     /// <summary>
-    /// Builds the camera that draws the map, which is hidden at first, and the virtual camera high in the sky where every visit begins.
+    /// Builds the camera that draws the map, and the virtual camera high in the sky, where every visit to the map begins.
     /// </summary>
     public static (SceneObject rig, SceneObject sky) BuildRig()
     {

@@ -157,7 +157,7 @@ sealed class MapWorld
             (cloud.cameraTarget, cloud.cameraPanPoint) = (Target.Object, thing);
         });
 
-        // Puts the clouds' object at the origin, wherever its parent is, because each cloud's position in it is a position in the world.
+        // Puts the clouds' object at the world's origin, because the local positions of its clouds are meant as world positions.
         CloudBank Clouds(Transform parent) =>
             new SceneObject($"Clouds {index}", parent) { Transform = { Position = Vector3.Zero } }.Add<CloudBank>(made => made.island = art);
 

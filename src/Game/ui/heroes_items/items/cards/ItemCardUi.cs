@@ -13,7 +13,9 @@ public sealed partial class ItemCardUi : Component
     public SceneObject selectionOverlay;
     public CustomLocalizedText equippedText;
 
-    /// <summary>Backgrounds of the mark on a worn item: the first if this hero wears the item, the second if another hero does.</summary>
+    /// <summary>
+    /// Backgrounds of the mark on a worn item: the first if <see cref="isEquippedByThisCharacter"/> is true, otherwise the second.
+    /// </summary>
     public List<Sprite> selectionOverlayImage = [];
     public Label levelText;
     public SceneObject stats1, stats2;
@@ -47,7 +49,7 @@ public sealed partial class ItemCardUi : Component
 
     Button Button => Get<Button>()!;
 
-    /// <summary>Shows an item in a hero's stash. A tap opens its details.</summary>
+    /// <summary>Shows an item in the stash. A tap opens the item's details.</summary>
     public void Init(Item item, Character_Data? characterData, EquipmentSlotType slotType)
     {
         ResetView();

@@ -20,7 +20,7 @@ public sealed class PooledItemCardData : CellData
     public SalvagePanel? salvagePanel;
     public Action<Item>? onClickSalvage;
 
-    /// <summary>False for cards in the selection of items to salvage. A tap on such a card does nothing.</summary>
+    /// <summary>False for cards of items that are already chosen for salvaging. A tap on such a card does nothing.</summary>
     public bool isActive = true;
 
     /// <summary>Creates an entry for a list that is shown for a hero.</summary>
@@ -32,7 +32,7 @@ public sealed class PooledItemCardData : CellData
         : this(item, inventoryFilter) =>
         (this.salvagePanel, this.onClickSalvage, addItemToSalvage) = (salvagePanel, onClickSalvage, salvagePanel.items.Contains(item));
 
-    /// <summary>Creates an entry for the selection of items to salvage.</summary>
+    /// <summary>Creates an entry for the list of items that are already chosen for salvaging.</summary>
     public PooledItemCardData(Item item, SalvagePanel salvagePanel) : this(item, InventoryFilter.ForSalvage) =>
         (this.salvagePanel, isActive) = (salvagePanel, false);
 

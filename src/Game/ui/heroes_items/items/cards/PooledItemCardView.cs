@@ -46,7 +46,7 @@ public sealed class PooledItemCardView : CellView
             card.InitForSalvageInInventory(entry.item, panel, entry.onClickSalvage, entry);
         else
             card.InitForSalvage(entry.item, panel);
-        // Marks the card only in the list to choose from. In the selection itself, every card would have the mark.
+        // Marks chosen items only in the list to choose from. In the list of chosen items, every card would have the mark.
         card.AddItemToSalvage(entry.isActive && panel.items.Contains(entry.item));
     }
 }

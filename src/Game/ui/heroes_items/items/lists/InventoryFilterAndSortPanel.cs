@@ -8,7 +8,7 @@ public sealed partial class InventoryFilterAndSortPanel : Component
     /// <summary>Button outside of this panel that opens it.</summary>
     public SceneObject dropdownBtn;
 
-    /// <summary>Button that closes this panel. While the panel is open, it takes the place of <see cref="dropdownBtn"/>.</summary>
+    /// <summary>Button that closes this panel. Visible instead of <see cref="dropdownBtn"/> while the panel is open.</summary>
     public SceneObject dropdownCloseBtn;
 
     public Toggle wornToggle;
@@ -16,7 +16,7 @@ public sealed partial class InventoryFilterAndSortPanel : Component
     /// <summary>Text that explains why some check boxes are disabled.</summary>
     public SceneObject fixedNote;
 
-    /// <summary>The filter that is being edited. If null, the player's first change creates a filter.</summary>
+    /// <summary>The filter that is being edited. If null, the first change to the filter creates it.</summary>
     public InventoryFilterClass? inventoryFilter;
 
     /// <summary>The filter that a reset returns to. If null, a reset creates a filter.</summary>
@@ -101,8 +101,8 @@ public sealed partial class InventoryFilterAndSortPanel : Component
     }
 
     /// <summary>
-    /// Clears all boxes except the first one, which is the order by level. Each cleared box also removes its value from the current filter,
-    /// unless the value is fixed.
+    /// Clears all boxes except the order by level, and removes their values from the current filter unless they are fixed. Then returns to
+    /// <see cref="startingFilter"/>.
     /// </summary>
     public void ResetFilter()
     {

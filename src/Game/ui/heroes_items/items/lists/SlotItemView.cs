@@ -26,13 +26,13 @@ public abstract class SlotItemView : Component
     /// <summary>The hero who wears the item, or null.</summary>
     public Character_Data? equippedCharacter;
 
-    /// <summary>Whether the player has taken the item off by tapping this view.</summary>
+    /// <summary>Whether the player has just taken the item off by tapping this row.</summary>
     protected bool wasTakenOff;
 
     /// <summary>Text tags that set the size and the vertical position of the icon before each stat.</summary>
     protected abstract string StatSpriteTags { get; }
 
-    /// <summary>Finds out who wears the item.</summary>
+    /// <summary>Updates the fields that say who wears the item.</summary>
     public void FindIfItemIsEquipped()
     {
         equippedCharacter = item.Wearer();

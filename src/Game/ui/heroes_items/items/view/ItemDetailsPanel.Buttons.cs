@@ -8,7 +8,7 @@ partial class ItemDetailsPanel
     /// <summary>Opens the item in the forge. Slides away together with <see cref="equipButton"/>.</summary>
     public SceneObject forgeButton_1;
 
-    /// <summary>An equal button behind <see cref="forgeButton_1"/>. Becomes visible when the front button slides away.</summary>
+    /// <summary>A second forge button, behind <see cref="forgeButton_1"/>. Becomes visible when the front button slides away.</summary>
     public SceneObject forgeButton_2;
 
     /// <summary>Locks the item, so that it can't be salvaged or used up by crafting. To hide this toggle, hide its parent.</summary>

@@ -1,9 +1,6 @@
 namespace Game;
 
-/// <summary>
-/// Shows the details of an item, and what would change for a hero if he wore it. The buttons and the animations are in
-/// ItemDetailsPanel.Buttons.cs.
-/// </summary>
+/// <summary>Shows the details of an item, and what would change for a hero if he wore it.</summary>
 public sealed partial class ItemDetailsPanel : Component
 {
     /// <summary>Distance by which the item moves to the right, to make room for the card of the worn item.</summary>
