@@ -38,7 +38,7 @@ partial class Painter
         ShaderProgram.Set(at.Cover, look.Adds ? 0f : 1);
     }
 
-    /// <summary>Passes up to 8 lights to the shader: the most important ones for a box. All others are ignored.</summary>
+    /// <summary>Passes the lights that matter most within these bounds to the shader, 8 at most. All others are ignored.</summary>
     void SetLamps(SolidProgram at, Vector3 low, Vector3 high)
     {
         Span<float> strengths = stackalloc float[MostLamps];

@@ -73,7 +73,8 @@ public sealed partial class InterfacePainter
         if (ink.IsEmpty)
             return;
         const float Edge = 128 / 255f, Slope = 127 / 255f;
-        // How much the stored distance changes from one pixel of the window to the next.
+        // The texture stores distances to the letter's edge. This is how much the stored value changes from one pixel of the window to the
+        // next.
         float step = pixels / (size * _scale) / InkAtlas.Spread * Slope;
         float reach = MathF.Min(grow * pixels / InkAtlas.Spread, .95f);
         // Width of the margin's empty part, in pixels of the texture. This part is cut off, because drawing it takes time.

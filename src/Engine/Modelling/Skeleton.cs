@@ -132,7 +132,7 @@ public sealed class Skeleton
     internal Vector3 Sole(Joint foot) => new(0, -Height((int)foot), .03f);
 
     /// <summary>
-    /// The joints that end in feet. Only bipeds and beasts have them. For all others, the pose alone defines the height of the body.
+    /// The joints that end in feet. Only bipeds and beasts have them. The pose alone decides how high other figures are above the ground.
     /// </summary>
     internal ReadOnlySpan<Joint> Feet => _soles;
 

@@ -40,7 +40,10 @@ public sealed class MoveState
     /// <summary>Seconds of the transition from the previous state.</summary>
     public float Blend { get; init; } = .18f;
 
-    /// <summary>Numbers of the state that follows. Null: the first state of the moveset, or none in the upper body's layer.</summary>
+    /// <summary>
+    /// TriggerNumber and ActionNumber of the next state. If null, the first state of the moveset follows. In the layer of the upper body,
+    /// no state follows then.
+    /// </summary>
     public (int trigger, int action)? Next { get; init; }
 
     /// <summary>Name of a method that is called on all components of the animator's object when the state begins.</summary>

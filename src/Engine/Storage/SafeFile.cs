@@ -148,7 +148,7 @@ public sealed class SafeFile(string path, Func<byte[], bool> isGood)
                 damaged.Add(file);
                 continue;
             }
-            // If a newer file may still be intact, only a copy that the caller wants can replace it.
+            // A newer file that is only locked may be intact. An older copy is then used only if isWanted accepts it.
             if (isWanted is null ? locked is null : isWanted(content))
             {
                 (good, locked) = (content, null);

@@ -31,7 +31,7 @@ partial class AttackController
         var data = PrepareAttack(attack, skills[skillIndex].skillLevel);
         data.animate = attack.HasMove;
         data.effectiveness = character.itemBonusStatController?.SetEffectiveness(effectiveness, attack) ?? effectiveness;
-        // skillToRepeat is cleared only after UsingSkill. Until then, no affix can repeat the skill once more.
+        // Clears skillToRepeat only after UsingSkill, so that the affix Echo can't repeat a skill that is already a repeat.
         bool isRepeat = attack == skillToRepeat;
         character.UsingSkill(data);
         if (isRepeat)

@@ -3,8 +3,8 @@ using System.Diagnostics.CodeAnalysis;
 namespace Game;
 
 /// <summary>
-/// Reads saved texts. A damaged value only costs the field or record that contains it, and an unreadable text only its own section of the
-/// save. In both cases, the original text is kept under another key, so that it can be repaired.
+/// Reads saved texts. If a value is damaged, only its field or record is lost. If a whole text is unreadable, only that section of the save
+/// is lost. In both cases, the original text is kept under another key, so that it can be repaired.
 /// </summary>
 static class SavedText
 {

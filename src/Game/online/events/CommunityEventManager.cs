@@ -3,8 +3,8 @@ using System.Text;
 namespace Game;
 
 /// <summary>
-/// Runs the community event, a goal that all players work towards together. Each version of the leaderboard has its own event. This
-/// component must be on the same object as the <see cref="LeaderboardManager"/>.
+/// Runs the community event, a goal that all players work towards together. Every reset starts a new version of the leaderboard, which has
+/// its own event. This component must be on the same object as the <see cref="LeaderboardManager"/>.
 /// </summary>
 public sealed partial class CommunityEventManager : Component
 {

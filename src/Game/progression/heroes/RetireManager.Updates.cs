@@ -9,7 +9,7 @@ partial class RetireManager
     /// <summary>Base price that the upgrade for more Medals had in older versions.</summary>
     const double OldMedalBonusPrice = 10;
 
-    /// <summary>Price increase per level that the upgrade for more Medals had in older versions.</summary>
+    /// <summary>Factor by which each level raised the price of the upgrade for more Medals in older versions.</summary>
     const double OldMedalBonusPriceIncrease = 5;
 
     static readonly int[] StatUpgrades = [RetireBonus.FighterDamage, RetireBonus.MageDamage, RetireBonus.Health, RetireBonus.Defence];

@@ -39,7 +39,8 @@ public static partial class TextCheck
     }
 
     /// <summary>
-    /// Finds entries that a source file uses: those that it names together with their table, and the texts of its layouts.
+    /// Finds the text entries that a source file uses: keys that stand after the name of their table, as in LocalizationTable.UI, "Free",
+    /// and the texts of its layouts.
     /// </summary>
     public static IEnumerable<(LocalizationTable table, string key)> OfCode(string code)
     {

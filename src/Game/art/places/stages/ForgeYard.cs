@@ -60,7 +60,7 @@ public sealed class ForgeYard : Component
 
         SceneObject OnAnvil(string effect) => Instantiate(Effects.Get(effect), Workpiece, Quaternion.Identity, Transform);
         (_tap, _blow, _results) = (OnAnvil("Smith's Tap"), OnAnvil("Smith's Blow"), Rarities.Each(rarity => OnAnvil($"Crafted {rarity}")));
-        // The moon is low, so that the wall hides it in the view above the menu.
+        // The moon is low, so that the wall hides it from the camera position AboveMenu.
         var sky = Camp.Mood.Backdrop! with { Moon = new(.5f, .21f) };
         Object.Add<Sunlight>(moon => moon.Mood = Camp.Mood with { ShadowWidth = 16, FogFrom = 15, FogTo = 36, Backdrop = sky });
         Object.SetLayer(SceneLayers.Smithy);

@@ -37,7 +37,8 @@ public abstract partial class DungeonMarker : Component
     /// </summary>
     internal static bool IsMeantAbove(Component button)
     {
-        // Pins are round, so the button is visible and can be tapped in the corners around a pin.
+        // Pins are round. In the corners of the square around a pin, the button behind it is visible, so a tap there is meant for the
+        // button.
         var tile = TileOf(marker => marker.Transform.SiblingIndex > button.Transform.SiblingIndex
             && marker.head.ToLocal(new(PhoneFrame.ToCanvas(Input.Pointer), 0)).Length() <= marker.head.Width / 2);
         tile?.Selected.Raise(tile, tile);

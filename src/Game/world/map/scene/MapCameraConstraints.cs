@@ -7,7 +7,7 @@ namespace Game;
 public sealed class MapCameraConstraints : Component
 {
     /// <summary>
-    /// Speed of zooming: if the distance between two fingers grows by 1 %, the camera moves by a hundredth of this number, in units.
+    /// Speed of zooming: if the distance between two fingers grows by 1 %, the camera moves forward by 1 % of this number, in units.
     /// </summary>
     const float ZoomSpeed = 40;
 
