@@ -85,7 +85,7 @@ sealed partial class LogFile
         if (File.Exists(path))
             File.Move(path, last, overwrite: true);
         _file = new(path, FileMode.Create, FileAccess.Write, FileShare.ReadWrite | FileShare.Delete, bufferSize: 0);
-        // Adds a note if the last line is missing, for example because the previous game was killed.
+        // Adds a note to the previous log if its last line is missing, for example because the game was killed.
         if (File.Exists(last) && !File.ReadAllText(last).EndsWith(LastLine, StringComparison.Ordinal))
             File.AppendAllText(last, "\nHere the log breaks off: the game was killed, the machine went off, or the disk was full.\n" + LastLine);
     }

@@ -210,7 +210,7 @@ static class Program
         }
         catch (ContentException wrong)
         {
-            // The game hasn't begun yet, so there is nothing to save.
+            // Nothing is saved here, because wrong content is normally found before the game begins.
             ended.Set();
             return Fail(wrong.Message);
         }
@@ -247,7 +247,7 @@ static class Program
         Window.Step(seconds);
         window.Show();
         window.RunFrame();
-        // The player may have closed the window while the game was loading. Then ends at once, without preparing to draw the world.
+        // If the player has closed the window while the game was loading, the world needn't be drawn any more.
         if (World.WantsToQuit)
             return;
         // The early compiler starts only now, because it would have slowed down loading.

@@ -16,7 +16,7 @@ sealed class Rehearsal
     /// </summary>
     const int Settling = 5;
 
-    /// <summary>Of the frames that aren't needed for a screenshot, only one in this number is drawn, to save time.</summary>
+    /// <summary>Number of frames of which only one is drawn, to save time. Frames for screenshots are always drawn.</summary>
     const int Rarely = 20;
 
     /// <param name="Tap">

@@ -3,13 +3,13 @@ namespace Desktop.Drawing;
 /// <summary>Adds glows, bars, texts, trails, lines, decals and particles to the picture of a <see cref="Painter"/>.</summary>
 sealed class EffectPainter(Painter painter, Letters letters)
 {
-    /// <summary>Cover of a piece that hides nothing and only adds light to what is behind.</summary>
+    /// <summary>Value of <c>cover</c> for things that hide nothing and only add light to what is behind.</summary>
     const float Adds = 0;
 
-    /// <summary>Cover of a piece that hides what is behind.</summary>
+    /// <summary>Value of <c>cover</c> for things that hide what is behind.</summary>
     const float Covers = 1;
 
-    /// <summary>Cover of flat glowing particles. With a cover of 0, their colours would look pale on bright ground.</summary>
+    /// <summary>Value of <c>cover</c> for flat glowing particles. With 0, their colours would look pale on bright ground.</summary>
     const float ParticleCover = .5f;
 
     /// <summary>Part of the texture for ribbons of light, which are brightest in the middle and fade out towards both sides.</summary>

@@ -138,7 +138,7 @@ sealed partial class Painter
     /// </summary>
     enum Build
     {
-        /// <summary>For rigid things without lamps, mist, or a look that changes their light, such as a flash.</summary>
+        /// <summary>For rigid things in pictures without lamps and mist. Not for looks that change the light, such as a flash.</summary>
         Bare,
 
         /// <summary>For all other rigid things.</summary>

@@ -108,7 +108,7 @@ sealed partial class Scenery
 
     /// <summary>
     /// Writes the vertices and triangles of a thing into its part of the chunk. The triangles are sorted by their square, the nearest
-    /// first, and then by their size.
+    /// first, and then by their group in <see cref="Grain"/>.
     /// </summary>
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     static void Place(Newcomer one, Corner[] allCorners, ushort[] allOrder, Vector3 towardsEye)

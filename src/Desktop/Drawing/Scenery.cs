@@ -44,7 +44,9 @@ sealed partial class Scenery
 
         public void Free() => mesh.Dispose();
 
-        /// <summary>Adds the visible parts of this chunk to the list. Visible parts that follow each other are drawn together.</summary>
+        /// <summary>
+        /// Adds the parts of this chunk that must be drawn to <paramref name="runs"/>. Parts that follow each other are drawn together.
+        /// </summary>
         public void Find(in Frustum inside, in Grain grain, int layers, bool shadows, List<Run> runs)
         {
             int first = 0, count = 0;

@@ -57,7 +57,7 @@ sealed unsafe class Sheet
     int _count;
 
     /// <param name="quads">
-    /// Number of pieces for which there is room at the start. Must be a power of two. When the room is full, it is doubled, up to a limit.
+    /// Number of quads for which there is room at the start. Must be a power of two. When the room is full, it is doubled, up to a limit.
     /// </param>
     public Sheet(uint texture, int quads = 256)
     {
@@ -96,7 +96,7 @@ sealed unsafe class Sheet
     }
 
     /// <summary>
-    /// Adds a piece with four corners. The first two corners have one colour, the last two another. Ignored if the sheet is full.
+    /// Adds a quad. The first two corners have one colour, the last two another. Ignored if the sheet is full.
     /// </summary>
     public void Add(Vector3 a, Vector3 b, Vector3 c, Vector3 d, in Cell cell, uint near, uint far, float cover)
     {
@@ -115,7 +115,7 @@ sealed unsafe class Sheet
             return;
         _all[_count++] = new(a, pictureA, colour, cover);
         _all[_count++] = new(b, pictureB, colour, cover);
-        // Every piece has four corners, so a triangle repeats its last one.
+        // The sheet only holds quads, so a triangle repeats its last corner.
         _all[_count++] = new(c, pictureC, colour, cover);
         _all[_count++] = new(c, pictureC, colour, cover);
     }

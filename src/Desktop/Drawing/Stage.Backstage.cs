@@ -2,7 +2,7 @@ using Raylib_cs;
 
 namespace Desktop.Drawing;
 
-// Work that is done in advance while the world isn't visible, so that the game doesn't stutter later.
+// Work that is done while the world isn't visible, so that the game doesn't stutter later.
 public sealed partial class Stage
 {
     int _fetchedWhenPacked;
@@ -48,8 +48,8 @@ public sealed partial class Stage
     }
 
     /// <summary>
-    /// Makes the graphics driver compile the shaders of the world, which would otherwise interrupt the game when they are first used. Each
-    /// step draws a tiny picture. Must not be continued while a render target is open.
+    /// Makes the graphics driver compile the shaders of the world, which would otherwise interrupt the game when they are first used.
+    /// Draws tiny pictures, so it must not be continued while a render target is open.
     /// </summary>
     /// <param name="large">
     /// Returns large shapes, which are prepared in the last step, so that the game doesn't freeze when they are first shown.

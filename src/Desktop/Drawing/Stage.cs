@@ -207,8 +207,8 @@ public sealed partial class Stage
         for (int i = 0; i < Renderer.All.Count; i++)
         {
             var renderer = Renderer.All[i];
-            // Registers things that never move even if this camera doesn't see their layer, so that they can be merged before another
-            // camera shows them.
+            // Registers all things that never move, including those on layers that this camera doesn't see. They can then be merged before
+            // another camera shows them.
             if (renderer is MeshRenderer { IsStill: true } still)
             {
                 _scenery.Keep(still);

@@ -41,7 +41,7 @@ sealed partial class Batch
     {
         const float CornerShare = .3f, Rounding = .01f;
         var (box, middle) = (face.A.Box, (face.A.Place + face.C.Place) / 2);
-        // Differs from 1 only if width and height are scaled differently: the picture coordinates already include the average scale.
+        // Corrects the size if width and height are scaled differently, because the box was measured with the average scale.
         var stretch = (face.C.Place - face.A.Place) / (face.C.Picture - face.A.Picture);
         var half = (new Vector2(box.X, box.Y) - new Vector2(box.Z * CornerShare + box.W / 2)) * stretch + new Vector2(Rounding);
         // A pixel counts as inside if its middle is inside.

@@ -125,8 +125,8 @@ sealed partial class Batch
     }
 
     /// <summary>
-    /// Adds numbers to a fingerprint, rounded to an eighth of a pixel. Without rounding, the fingerprint could change while nothing moves,
-    /// because positions are calculated with several matrices.
+    /// Adds numbers to a fingerprint, rounded to an eighth of a pixel. This hides the rounding errors of positions, which are
+    /// calculated with several matrices.
     /// </summary>
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
     static ulong Mixed(ulong print, Vector4 values)

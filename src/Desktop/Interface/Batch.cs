@@ -6,8 +6,8 @@ using Raylib_cs;
 namespace Desktop.Interface;
 
 /// <summary>
-/// Collects the rectangles of the interface and draws them. Shaders calculate what each pixel shows: a rounded box, a soft glow, a letter
-/// or an image.
+/// Collects the faces of the interface, which are areas with four corners, and draws them. Shaders calculate what each pixel shows: a
+/// rounded box, a soft glow, a letter or an image.
 /// </summary>
 sealed unsafe partial class Batch
 {
@@ -59,8 +59,8 @@ sealed unsafe partial class Batch
     }
 
     /// <summary>
-    /// A piece of the interface with four corners, in order around it. Only the part between <c>ClipLow</c> and <c>ClipHigh</c> is visible;
-    /// both are rounded to whole pixels. <c>Picture</c> is the texture to use if the piece is an image.
+    /// An area of the interface with four corners, in order around it. Only the part between <c>ClipLow</c> and <c>ClipHigh</c> is visible;
+    /// both are rounded to whole pixels. <c>Picture</c> is the texture to use if the area shows an image.
     /// </summary>
     readonly record struct Face(Point A, Point B, Point C, Point D, Vector2 ClipLow, Vector2 ClipHigh, uint Picture)
     {
@@ -124,7 +124,7 @@ sealed unsafe partial class Batch
     public void Continue(Area clip, uint picture) =>
         (_clipLow, _clipHigh, _picture) = (Vector2.Round(new(clip.X, clip.Y)), Vector2.Round(new(clip.Right, clip.Top)), picture);
 
-    /// <summary>Adds a rectangle, with its corners in order around it.</summary>
+    /// <summary>Adds a face. Its corners must be in order around it.</summary>
     [MethodImpl(MethodImplOptions.AggressiveOptimization)]
     public void Add(in Point a, in Point b, in Point c, in Point d)
     {
@@ -144,14 +144,14 @@ sealed unsafe partial class Batch
         _faces.Add(face);
     }
 
-    /// <summary>Adds a part of a rectangle, with its corners in order around it. The part must be convex.</summary>
+    /// <summary>Adds a convex shape with any number of corners, in order around it.</summary>
     public void Add(ReadOnlySpan<Point> corners)
     {
         for (int i = 2; i < corners.Length; i += 2)
             _faces.Add(new(corners[0], corners[i - 1], corners[i], corners[Math.Min(i + 1, corners.Length - 1)], _clipLow, _clipHigh, _picture));
     }
 
-    /// <summary>Draws all collected rectangles into the open render target, then empties the batch.</summary>
+    /// <summary>Draws all collected faces into the open render target, then empties the batch.</summary>
     /// <param name="atlas">The texture of the picture atlas. Images in other textures may change in every frame.</param>
     /// <param name="mayKeep">
     /// Whether the target still shows the previous frame and nothing else was drawn into it. Unchanged rows can then be left as they are.

@@ -4,7 +4,7 @@ using Point = Desktop.Interface.Batch.Point;
 
 namespace Desktop.Interface;
 
-/// <summary>Draws the rectangles of which everything in the interface consists, and cuts them.</summary>
+/// <summary>Draws the basic shapes of the interface, such as boxes and letters, and can cut off parts of them.</summary>
 public sealed partial class InterfacePainter
 {
     /// <summary>A straight cut through a point, in pixels. Everything on the side of the normal remains.</summary>

@@ -64,7 +64,7 @@ public sealed partial class InterfacePainter
         Paint(sprite, new(corner.X + middle.X - size / 2, corner.Y - middle.Y - size / 2, size, size), outline: size * .05f);
     }
 
-    /// <summary>Returns the rotation of a letter in a text that is bent into a circle.</summary>
+    /// <summary>Returns the matrix that moves a letter to its place on a circle, for a text that is bent.</summary>
     static Matrix3x2 Bend(in Letter letter, Vector2 corner, float radius, float middle)
     {
         float x = corner.X + letter.X + letter.Width / 2, line = corner.Y - letter.Y;

@@ -60,8 +60,8 @@ sealed class PictureAtlas
     }
 
     /// <summary>
-    /// Returns the place of an image in the atlas. A new image can be used after the next <see cref="Paint()"/>. Null if there is no room,
-    /// or no rendered model for a new image.
+    /// Returns the place of an image in the atlas. A new image can be used after the next <see cref="Paint()"/>. Null for a new image if
+    /// there is no room, no texture yet, or no rendered model.
     /// </summary>
     /// <param name="photograph">
     /// The rendered model, which is only needed for a new image. It must be upside down, with premultiplied colours.

@@ -13,8 +13,8 @@ sealed class VoiceMixer
     const int FadeLength = SoundClip.Rate / 125;
 
     /// <summary>
-    /// Number of samples at the end of a sound that are played even if the game no longer asks for the sound. The game's clock is a little
-    /// ahead of the device, so the game may already have dropped a sound that is about to end.
+    /// Number of samples at the end of a sound that are played even if the game no longer asks for the sound, unless it loops. The game's
+    /// clock is a little ahead of the device, so the game may already have dropped a sound that is about to end.
     /// </summary>
     const int EndLength = SoundClip.Rate / 5;
 

@@ -16,7 +16,7 @@ public sealed class TargetGroup : Component
     /// <summary>The targets. Single slots may be changed, or the whole array replaced.</summary>
     public TargetSlot[] targets = [];
 
-    /// <summary>Whether no target has a weight above 0. The group's object then stays where it was.</summary>
+    /// <summary>Whether no existing target has a weight above 0. The group's object then stays where it was.</summary>
     public bool IsEmpty { get; private set; } = true;
 
     internal void Gather()

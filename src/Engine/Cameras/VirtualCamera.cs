@@ -214,7 +214,7 @@ public sealed class VirtualCamera : Component
     }
 
     /// <summary>Returns the point that belongs in the middle of the view, and how far away from it the camera should be.</summary>
-    /// <param name="view">Distance from the middle of the view to its edges, for each unit of distance from the camera.</param>
+    /// <param name="view">Half the width and half the height of what the camera sees at a distance of 1 unit.</param>
     (Vector3 middle, float distance) Hold(TargetGroup group, Vector3 start, Quaternion rotation, Vector2 view, float seconds)
     {
         var framing = Framing!;
@@ -245,7 +245,7 @@ public sealed class VirtualCamera : Component
             aside += Vector2.Clamp(Seen(_middle) - centre - aside, -free, free);
         }
         // How far the view may shift away from the middle of the group: until a member would leave the view or, if the group doesn't fit,
-        // until one side of the group is completely visible.
+        // until the view reaches the edge of the group.
         var room = Vector2.Abs(filled * distance - half);
         centre += Vector2.Clamp(aside, -room, room);
         return (_middle, _distance) = (start + Vector3.Transform(new(centre, 0), rotation), distance);

@@ -10,8 +10,8 @@ public enum CanvasMode
 }
 
 /// <summary>
-/// A part of the interface, which can contain other canvases. Disabling a canvas hides its children, which then get no input. The children
-/// still stay active, and their routines continue.
+/// A part of the interface, which can contain other canvases. Disabling a canvas hides its children, which then can't be touched. The
+/// children still stay active, and their routines continue.
 /// </summary>
 public sealed class Canvas : Component
 {

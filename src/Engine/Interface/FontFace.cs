@@ -46,7 +46,7 @@ public sealed class FontFace
     /// <summary>Height of an H above the baseline, as a share of the font size.</summary>
     public float CapitalHeight { get; }
 
-    /// <summary>Returns the number of a letter's outline, or 0 if the font doesn't have the letter.</summary>
+    /// <summary>Returns the index of a letter's outline, or 0 if the font doesn't have the letter.</summary>
     public int Glyph(int letter) => _glyphs.GetValueOrDefault(letter);
 
     public bool Has(int letter) => _glyphs.ContainsKey(letter);

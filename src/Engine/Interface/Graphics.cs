@@ -28,7 +28,9 @@ public enum ImageForm
     /// <summary>The image keeps its proportions and is as large as fits.</summary>
     Whole,
 
-    /// <summary>The image is stretched to the rectangle.</summary>
+    /// <summary>
+    /// The image is stretched to the rectangle. A <see cref="Sign"/>, a <see cref="Collage"/> or a portrait still keeps its proportions.
+    /// </summary>
     Stretched,
 
     /// <summary>Only the share <see cref="Image.Fill"/> of the image is shown, for example for bars and cooldowns.</summary>

@@ -1,8 +1,8 @@
 namespace Engine;
 
 /// <summary>
-/// Uses the interface as a player would, for tests and tools: finds things by path or text, and touches them through the same input as the
-/// mouse. Every gesture takes time, so it runs frames of the world.
+/// Uses the interface as a player would, mainly for tests and tools: finds things by path or text, and touches them through the same input
+/// as the mouse. Every gesture takes time, so it runs frames of the world.
 /// </summary>
 public static class Hand
 {
@@ -44,7 +44,7 @@ public static class Hand
     static bool IsWithin(SceneObject? thing, SceneObject outer) =>
         thing is not null && (thing == outer || IsWithin(thing.Transform.Parent?.Object, outer));
 
-    /// <summary>Returns all elements with this name, then those with this text, each from front to back.</summary>
+    /// <summary>Returns the elements with this name, then those with this text, both from front to back.</summary>
     static IEnumerable<SceneObject> Matches(string what)
     {
         Layout.ForceUpdate();
@@ -78,14 +78,14 @@ public static class Hand
         return order ?? 0;
     }
 
-    /// <summary>Returns all text on an element and its children, without tags.</summary>
+    /// <summary>Returns the text on an element and its active children, without tags.</summary>
     public static string Read(string what) => Read(Find(what));
 
     public static string Read(SceneObject thing) =>
         string.Join(" ", thing.GetAllInChildren<Label>().Where(static label => label.IsEnabled && label.Text != "")
             .Select(static label => label.PlainText));
 
-    /// <summary>Returns all visible texts, from back to front.</summary>
+    /// <summary>Returns the texts that are shown, from back to front, including those that are scrolled out of view.</summary>
     public static IEnumerable<string> Texts()
     {
         var seen = new List<Appearance>();
@@ -124,10 +124,7 @@ public static class Hand
         Touch(pixel, seconds);
     }
 
-    /// <summary>
-    /// Taps without calling <see cref="Look"/> first. If this happens soon after another tap, it is the second half of a double tap, which
-    /// presses nothing that the first half has changed.
-    /// </summary>
+    /// <summary>Taps without calling <see cref="Look"/> first, so this tap can be the second half of a double tap.</summary>
     /// <param name="gap">Seconds to wait before the tap.</param>
     public static void TapOn(Vector2 pixel, double gap)
     {

@@ -41,7 +41,7 @@ public sealed class Label : Graphic, ILayoutElement
 
     public float LineHeight { get => _lineHeight; set => Set(ref _lineHeight, value); }
 
-    /// <summary>Width of the dark line around the letters, as a share of the font size.</summary>
+    /// <summary>Width of the outline around the letters, as a share of the font size.</summary>
     public float Outline { get; set; } = .07f;
 
     public Colour OutlineColour { get; set; } = Colour.Ink;

@@ -14,7 +14,7 @@ public abstract class CellView : Component
     /// <summary>Shows other data. Overrides must call the base method first, because it stores the data.</summary>
     public virtual void SetData(CellData data) => Data = data;
 
-    /// <summary>Called when something about the shown data has changed.</summary>
+    /// <summary>Called by <see cref="PooledList.UpdateViews"/>, after something about the data has changed.</summary>
     public virtual void UpdateView() { }
 }
 

@@ -288,7 +288,7 @@ public sealed partial class RichText
             float usualHeight = tallest * style.LineHeight, baseline;
             if (into._lines.Count == 0)
             {
-                // The first line keeps its full height, so that nothing is cut off at the top.
+                // The first line is at least as high as its tallest letter, so that nothing is cut off at the top.
                 baseline = ascent + (nextHeight is null ? MathF.Max(0, usualHeight - tallest) / 2 : 0);
                 _bottom = MathF.Max(tallest, nextHeight is null ? usualHeight : 0);
             }

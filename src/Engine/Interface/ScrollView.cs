@@ -109,7 +109,7 @@ public sealed class ScrollView : Component, IPointerDrag, IPointerWheel, ILayout
         var step = AlongScrollAxes(new(-wheel.X, -wheel.Y)) * WheelStep;
         if ((step + Overshoot(step)).LengthSquared() < 1 && Pointer.HandlerAbove<IPointerWheel>(Object) is { } above)
         {
-            // At the end of its content, this view passes the event on, for example to a scroll view around it.
+            // If this view can't scroll further, it passes the event on, for example to a scroll view around it.
             Pointer.Send<IPointerWheel>(above, handler => handler.WheelTurned(pointer));
             return;
         }

@@ -17,8 +17,8 @@ public abstract class Selectable : Component, IPointerDown, IPointerUp
     public bool Sinks { get; set; } = true;
 
     /// <summary>
-    /// Name for what a press does, if several controls do the same or one control does different things. The second half of a double tap is
-    /// ignored if its meaning differs from that of the first.
+    /// Names what a press does. Needed if several controls do the same thing, or if one control does different things at different times.
+    /// The second half of a double tap is ignored if its meaning differs from that of the first.
     /// </summary>
     public string? Meaning { get; set; }
 

@@ -16,8 +16,8 @@ public sealed class Sign : Sprite
 }
 
 /// <summary>
-/// A rounded rectangle that is part of a <see cref="Piece"/>. <c>Inset</c> is the distance from the edges of the piece; negative numbers
-/// lie outside.
+/// A rounded rectangle that is part of a <see cref="Piece"/>. <c>Inset</c> is the distance from the edges of the piece. If it is negative,
+/// the rectangle extends beyond the piece.
 /// </summary>
 public readonly record struct Field(Padding Inset, float Radius, Colour Top, Colour Bottom)
 {

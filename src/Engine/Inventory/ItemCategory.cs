@@ -1,11 +1,11 @@
 namespace Engine;
 
-/// <summary>A category of items, which can belong to several wider categories.</summary>
+/// <summary>A category of items. It can belong to several wider categories.</summary>
 public sealed class ItemCategory : DataAsset
 {
     /// <summary>
-    /// Largest number of parent levels to search. Until the content is checked, categories may contain each other, and the search would
-    /// never end.
+    /// Largest number of parent levels to search. Without this limit, the search would never end if faulty content has categories that
+    /// contain each other.
     /// </summary>
     const int MostLevels = 10;
 

@@ -1,9 +1,6 @@
 namespace Engine;
 
-/// <summary>
-/// Temporary shapes that are only needed to build other shapes. Their memory is reused. A temporary shape is valid until the <c>using</c>
-/// around it ends.
-/// </summary>
+/// <summary>Provides temporary shapes, whose memory is reused. A temporary shape is valid until the <c>using</c> around it ends.</summary>
 public readonly ref struct Drafts
 {
     /// <summary>Largest number of vertices for which a temporary shape keeps its memory. Larger shapes release it.</summary>

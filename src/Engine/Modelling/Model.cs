@@ -48,7 +48,7 @@ public sealed partial class Model
     /// <summary>
     /// Adds a model that is built by code, so that icons can show it like any other model. Replaces a model of the same name.
     /// </summary>
-    /// <param name="craft">Fills an empty shape whenever the model is needed, so a model that is never shown costs nothing.</param>
+    /// <param name="craft">Adds the model's faces to an empty shape. Called whenever the model is built.</param>
     /// <param name="icon">Angles at which the model is shown in its icon.</param>
     public static Model Add(string name, Action<Shape> craft, Vector3 icon)
     {

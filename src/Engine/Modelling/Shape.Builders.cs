@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Methods that build solids. Most of them can be used by name in .model files (see Model.Build.cs).</summary>
+/// <summary>Methods that build boxes, tubes, blades and so on. Most can be used by name in .model files (see Model.Build.cs).</summary>
 public sealed partial class Shape
 {
     public Shape Box(Vector3 low, Vector3 high, Colour colour)

@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>Simplifies solids for views from a distance, such as that of a fight.</summary>
+/// <summary>Simplifies shapes that are seen from a distance, for example in a fight.</summary>
 public sealed partial class Shape
 {
     /// <summary>If true, new solids get fewer faces, for views from a distance.</summary>

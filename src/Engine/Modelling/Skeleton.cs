@@ -131,9 +131,7 @@ public sealed class Skeleton
     /// <summary>Returns the offset from a foot's joint to the sole, for a figure that stands upright.</summary>
     internal Vector3 Sole(Joint foot) => new(0, -Height((int)foot), .03f);
 
-    /// <summary>
-    /// The joints that end in feet. Only bipeds and beasts have them. The pose alone decides how high other figures are above the ground.
-    /// </summary>
+    /// <summary>The joints that end in feet. Only bipeds and beasts have them.</summary>
     internal ReadOnlySpan<Joint> Feet => _soles;
 
     internal Vector3 PlaceOf(Joint joint) => _places[(int)joint];

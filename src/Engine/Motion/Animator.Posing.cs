@@ -24,7 +24,7 @@ public sealed partial class Animator
     /// <summary>Value of <see cref="_now"/> when the last pose was calculated.</summary>
     double _lastAt = double.MinValue;
 
-    /// <summary>Value of <see cref="_now"/> when the last transition began.</summary>
+    /// <summary>Value of <see cref="_now"/> when the first pose of the last transition was calculated.</summary>
     double _gapAt;
 
     /// <summary>

@@ -12,7 +12,7 @@ public sealed class Clip : EngineObject
     /// <summary>Seconds by which the head moves later than the body. Without any delays, movements would look stiff.</summary>
     const float HeadLag = .03f;
 
-    /// <summary>Seconds by which the forearms move later than the body.</summary>
+    /// <summary>Seconds by which the forearms of bipeds and ghosts move later than the body.</summary>
     const float HandLag = .025f;
 
     /// <summary>Seconds by which the tail moves later than the body.</summary>

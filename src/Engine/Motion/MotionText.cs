@@ -14,9 +14,11 @@ namespace Engine;
 /// 1,4 Idle gaits Walk,Run          TriggerNumber, ActionNumber and the clip; or the name of a trigger and the clip
 /// 2,1 Chop by AttackSpeed
 /// </code>
-/// Options of a clip: loop, mirror (the second half repeats the first with left and right swapped), stride 1.2.
+/// Options of a clip: loop, mirror (the second half repeats the first with left and right swapped), stride 1.2 (units walked per round).
 /// "body x,y,z" shifts the whole figure, and "+joint" adds to the joint's current angles.
-/// Options of a move: loop, stay, walks, by PARAMETER, until PARAMETER, then 1,4, blend .3, entering METHOD, leaving METHOD.
+/// Options of a move: loop, stay (holds the last pose), gaits (clips for walking, from slow to fast), walks (the body may walk),
+/// by PARAMETER (sets the speed), until PARAMETER (ends the move), then 1,4 (the next move), blend .3 (seconds of the transition),
+/// entering METHOD (called at the start), leaving METHOD (called at the end).
 /// A state can have another name than its clip: State=Clip.
 /// </summary>
 public static class MotionText

@@ -4,7 +4,7 @@ public enum ParameterKind { Int, Float, Bool, Trigger }
 
 public readonly record struct AnimatorParameter(string Name, ParameterKind Kind);
 
-/// <summary>One state of a figure, such as walking or a certain attack.</summary>
+/// <summary>One state of a figure, such as standing or a certain attack.</summary>
 public sealed class MoveState
 {
     public string Name { get; init; } = "";
@@ -41,8 +41,8 @@ public sealed class MoveState
     public float Blend { get; init; } = .18f;
 
     /// <summary>
-    /// TriggerNumber and ActionNumber of the next state. If null, the first state of the moveset follows. In the layer of the upper body,
-    /// no state follows then.
+    /// TriggerNumber and ActionNumber of the next state. If null, the first state of the moveset follows, or none in the layer of the upper
+    /// body.
     /// </summary>
     public (int trigger, int action)? Next { get; init; }
 

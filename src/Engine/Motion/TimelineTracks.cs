@@ -167,7 +167,7 @@ public sealed class CameraTrack(string name) : TimelineTrack(name)
 
     internal override void Show(float time, float seconds)
     {
-        // Clears all cameras first, because one camera may be used in several shots.
+        // Releases all cameras first, because one camera may be used in several shots.
         Release();
         foreach (var (span, camera, blend) in _shots)
         {
@@ -208,8 +208,7 @@ public sealed class SignalTrack(string name) : TimelineTrack(name)
 }
 
 /// <summary>
-/// One span of a <see cref="ControlTrack"/>, and the object that is active during this span. The object can be set until the span
-/// begins.
+/// One span of a <see cref="ControlTrack"/>, and the object that is active during this span. Set the object before the span begins.
 /// </summary>
 public sealed class ControlClip(float start, float end, SceneObject? source = null)
 {

@@ -194,7 +194,7 @@ public abstract class Component : EngineObject
     }
 
     /// <summary>
-    /// Calls <see cref="Destroyed"/> if the component was ever created, then ends its routines. Nothing is marked as destroyed yet.
+    /// Calls <see cref="Destroyed"/> if the component was ever created, then ends its routines. The caller must mark it as destroyed.
     /// </summary>
     internal void RunDestroyed()
     {

@@ -50,8 +50,8 @@ static class Construction
 
     static void Wake(int first)
     {
-        // Keeps only the topmost objects in the list. If a component that is called below runs another recipe, that recipe adds its
-        // objects behind these and removes them again.
+        // Keeps only the topmost objects in the list, because the loops also handle their children. If a component runs another recipe
+        // meanwhile, that recipe adds its objects at the end of the list and removes them again.
         int end = first;
         for (int i = first; i < Made.Count; i++)
         {

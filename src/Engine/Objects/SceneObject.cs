@@ -104,7 +104,8 @@ public sealed partial class SceneObject : EngineObject
     // ------------------------------------------------------------ components
 
     /// <summary>
-    /// Adds a component. On an active object, the component is created before this returns, unless a recipe is still building the object.
+    /// Adds a component. On an active object, the component's <c>Created</c> method is called before this returns, unless a recipe is still
+    /// building the object.
     /// </summary>
     public T Add<T>() where T : Component, new() => (T)Attach(new T());
 
@@ -172,7 +173,10 @@ public sealed partial class SceneObject : EngineObject
 
     public List<T> GetAll<T>() where T : class => [.. Components.Where(component => !component.IsDestroyed).OfType<T>()];
 
-    /// <summary>Returns all components of this type on this object and its children, in the order of the hierarchy.</summary>
+    /// <summary>
+    /// Returns all components of this type on this object and its children, in the order of the hierarchy. Skips inactive objects, unless
+    /// <c>inactive</c> is true.
+    /// </summary>
     public List<T> GetAllInChildren<T>(bool inactive = false) where T : class
     {
         var found = new List<T>();
@@ -180,7 +184,10 @@ public sealed partial class SceneObject : EngineObject
         return found;
     }
 
-    /// <summary>Fills the caller's list with all components of this type on this object and its children.</summary>
+    /// <summary>
+    /// Replaces the contents of the caller's list with all components of this type on this object and its children. Skips inactive objects,
+    /// unless <c>inactive</c> is true.
+    /// </summary>
     public void GetAllInChildren<T>(List<T> into, bool inactive = false) where T : class
     {
         into.Clear();

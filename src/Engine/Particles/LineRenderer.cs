@@ -1,7 +1,7 @@
 namespace Engine;
 
 /// <summary>
-/// A ribbon through given points that faces the camera. If "_Dots" is set in the material, the line is a row of dots on the ground instead.
+/// A ribbon through given points that faces the camera. If "_Dots" is above 0 in the material, the line is a row of flat dots instead.
 /// </summary>
 public sealed class LineRenderer : Renderer
 {

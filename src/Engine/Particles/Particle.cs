@@ -26,7 +26,7 @@ public enum ParticleLook : byte
     Flame,
     /// <summary>A snowflake with six arms.</summary>
     Flake,
-    /// <summary>A beam of light that rises from the ground and fades.</summary>
+    /// <summary>A beam of light that rises from the ground and fades towards the top.</summary>
     Beam,
     /// <summary>A magic symbol: a star of two triangles in a double circle.</summary>
     Rune,
@@ -49,7 +49,7 @@ public enum ParticleLook : byte
     /// <summary>A ring with sharp edges. Its line is a sixth of the radius wide.</summary>
     Band,
 
-    /// <summary>A flame that is orange around a pale core, even if the particle's colour is pale.</summary>
+    /// <summary>An orange flame with a white core. The particle's colour tints both.</summary>
     Fire,
 }
 

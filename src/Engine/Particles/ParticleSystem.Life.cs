@@ -159,8 +159,7 @@ public sealed partial class ParticleSystem
     static readonly Stack<Particle[]>[] Spare = [.. Enumerable.Range(0, 31).Select(static _ => new Stack<Particle[]>())];
 
     /// <summary>
-    /// Allocates memory for this many small particle systems in advance, so that a fight doesn't have to. Also prepares memory for larger
-    /// systems: half as many whenever the size doubles.
+    /// Allocates memory for this many small particle systems and for fewer large ones in advance, so that a fight doesn't have to.
     /// </summary>
     public static void Reserve(int systems)
     {

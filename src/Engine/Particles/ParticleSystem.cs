@@ -17,10 +17,11 @@ public enum ParticleShape : byte
     Disc,
 }
 
-/// <summary>
-/// Creates <c>Count</c> particles at once, <c>At</c> seconds after the start of every round. This happens <c>Times</c> times in a round,
-/// with <c>Every</c> seconds in between.
-/// </summary>
+/// <summary>Several particles that are created at the same moment, once or several times in every round of the system.</summary>
+/// <param name="At">Seconds from the start of the round to the first burst.</param>
+/// <param name="Count">Number of particles in each burst.</param>
+/// <param name="Times">Number of bursts in a round.</param>
+/// <param name="Every">Seconds between two bursts.</param>
 public readonly record struct Burst(float At, Spread Count, int Times = 1, float Every = .1f);
 
 /// <summary>
@@ -164,7 +165,7 @@ public sealed partial class ParticleSystem : Component
     public float Stretch { get; set; } = .05f;
 
     /// <summary>
-    /// Height of a particle divided by its width. Ignored for <see cref="ParticleFacing.Motion"/>, which uses <see cref="Stretch"/>.
+    /// Height of a flat particle divided by its width. Ignored for particles that are stretched; see <see cref="Stretch"/>.
     /// </summary>
     public float Tall { get; set; } = 1;
 
@@ -176,7 +177,7 @@ public sealed partial class ParticleSystem : Component
 
     public Gradient ColourOverLife { get; set; } = Gradient.FadeOut;
 
-    /// <summary>Factor on a particle's size over its life, from 0 (beginning) to 1 (end). Null: the size stays the same.</summary>
+    /// <summary>Factor on a particle's size, depending on its <see cref="Particle.Age"/>. Null: the size stays the same.</summary>
     public Curve? SizeOverLife { get; set; }
 
     /// <summary>Shape of every particle if the look is <see cref="ParticleLook.Mesh"/>.</summary>
@@ -206,7 +207,7 @@ public sealed partial class ParticleSystem : Component
 
     // ------------------------------------------------------------ control
 
-    /// <summary>True from the start of the system until its last particle has died.</summary>
+    /// <summary>Whether the system still has live particles or may create more.</summary>
     public bool IsPlaying { get; private set; }
 
     /// <summary>Whether the system still creates particles.</summary>

@@ -36,7 +36,7 @@ public sealed class TrailRenderer : Renderer
 
     public Colour BladeColour { get; set; }
 
-    /// <summary>Factor on the width, from the object (0) to the tail (1). Null: the trail narrows evenly.</summary>
+    /// <summary>Factor on the width at a place on the trail: 0 is at the object, 1 at the tail. Null: the trail narrows evenly.</summary>
     public Curve? WidthOverLength { get; set; }
 
     /// <summary>Colours of the trail, from the object (0) to the tail (1).</summary>
@@ -59,8 +59,8 @@ public sealed class TrailRenderer : Renderer
     public float WidthAt(float share) => Width * TaperAt(share);
 
     /// <summary>
-    /// Returns the factor on the width at a share of the trail's length. The trail of a blade also widens
-    /// as the swing goes on, and gets thinner while it fades.
+    /// Returns the factor on the width at a place on the trail: 0 is at the object, 1 at the tail. The trail of a blade also widens as the
+    /// swing goes on, and gets thinner while it fades.
     /// </summary>
     public float TaperAt(float share) =>
         (WidthOverLength?.Evaluate(share) ?? 1 - share) * (Blade == default ? 1 : MathF.Min(1, _count * FinestTurn / FullTurn));

@@ -34,7 +34,7 @@ public sealed class Material : EngineObject
 
     public Shader Shader { get; set; } = Shader.Lit;
 
-    /// <summary>Whether no colour, no number and no other shader is set, so that things look as they were built.</summary>
+    /// <summary>True if the material has no colours, no numbers and no special shader. Things then look as they were built.</summary>
     public bool IsPlain => Shader == Shader.Lit && _colours.Count == 0 && _numbers.Count == 0;
 
     public Colour GetColour(string name) => _colours.GetValueOrDefault(name, Colour.White);
@@ -67,10 +67,14 @@ public sealed class Shader : EngineObject
     public static readonly Shader Glowing = new("Glowing");
 
     /// <summary>
-    /// For an image that fills the screen: a soft band along its edges that pulses like a heart. "_EdgeWidth" is in
-    /// pixels of a screen of the size "_ReferenceResolution"; "_MatchWidthOrHeight" says whether the screen's width
-    /// (0) or height (1) is compared with that size. "_PulseRate" is in beats per minute. The pulse follows the
-    /// clock, or "_PulseExternalTime" in seconds while "_PulseUseExternalTime" is 1.
+    /// For an image that fills the screen: a soft band along its edges that pulses like a heart. The material sets:
+    /// <list type="bullet">
+    /// <item>"_EffectOpacity": opacity of the band, from 0 to 1.</item>
+    /// <item>"_EdgeWidth": width of the band, in pixels of a screen of the size "_ReferenceResolution".</item>
+    /// <item>"_MatchWidthOrHeight": whether the band grows with the width (0) or the height (1) of the real screen.</item>
+    /// <item>"_PulseRate": beats per minute.</item>
+    /// <item>"_PulseExternalTime": time in seconds, used instead of the clock while "_PulseUseExternalTime" is 1.</item>
+    /// </list>
     /// </summary>
     public static readonly Shader ScreenEdge = new("ScreenEdge");
 

@@ -11,10 +11,12 @@ public abstract class Renderer : Component
     /// <summary>All active renderers, for the window to draw.</summary>
     public static IReadOnlyList<Renderer> All => Active;
 
-    /// <summary>Material that other renderers may use, too. Changing it changes all of them.</summary>
+    /// <summary>Material that other renderers may use, too. Changing its values changes the look of all of them.</summary>
     public Material? SharedMaterial { get; set; }
 
-    /// <summary>This renderer's own material. Reading it replaces a different <see cref="SharedMaterial"/> with a copy.</summary>
+    /// <summary>
+    /// This renderer's own material. If <see cref="SharedMaterial"/> is another one, reading this property replaces it with a copy.
+    /// </summary>
     public Material Material
     {
         get

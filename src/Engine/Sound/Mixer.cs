@@ -10,7 +10,7 @@ public sealed class MixerGroup : EngineObject
     /// <param name="volumeName">Name of the setting in <see cref="Mixer"/> that holds the group's volume.</param>
     /// <param name="isInPlace">Whether the sounds come from the world, such as those of a fight. Such sounds have the echo of the current
     /// <see cref="MixerSnapshot"/>, and are lowered while they are too loud together.</param>
-    /// <param name="level">Decibels that are always added to the group's volume.</param>
+    /// <param name="level">Constant change to the group's volume, in decibels.</param>
     public MixerGroup(string name, MixerGroup? parent = null, string? volumeName = null, bool isInPlace = false, float level = 0)
     {
         Name = name;

@@ -35,7 +35,7 @@ public sealed class Reverb(float seconds, float dull = .35f, int apart = 0)
         public float Next(float dry)
         {
             float heard = _line[_at];
-            // Walls absorb the high notes first.
+            // Muffles the high notes, because walls absorb them first.
             _low += (heard - _low) * (1 - dull);
             _line[_at] = dry + _low * _kept;
             _at = _at + 1 == _line.Length ? 0 : _at + 1;

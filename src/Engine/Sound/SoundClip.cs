@@ -21,7 +21,7 @@ public sealed class SoundClip : EngineObject
         _samples = new(_render);
     }
 
-    /// <summary>The samples. Waits until they are rendered. Safe on any thread.</summary>
+    /// <summary>The samples. If necessary, they are rendered first, which can take long. Safe on any thread.</summary>
     public Recording Recording => _samples.Value;
 
     /// <summary>Length in seconds.</summary>

@@ -170,7 +170,7 @@ public sealed partial class Synth(float seconds, int seed = 1, float pitch = 1)
 
     /// <summary>
     /// Adds many small events, close together at first, then rarer: splinters, coins, pebbles. <c>each</c> adds one event at the given
-    /// time. It also gets a share that falls from 1 to 0.
+    /// time. It also gets a number that falls from 1 to 0, for example to make later events quieter.
     /// </summary>
     public Synth Scatter(float at, float length, int count, Action<Synth, float, float, Random> each)
     {

@@ -134,7 +134,8 @@ public sealed class BoxCollider : Collider
     {
         var size = Vector3.Max(Vector3.Abs(Size) * scale, new(1e-3f));
         reach = size.Length() / 2;
-        // Resizes a shape that isn't attached to the dynamic body. Otherwise, shrinking debris would create a new shape in every frame.
+        // On a dynamic body, resizes this shape if another one is attached. Otherwise, shrinking debris would create a new shape in every
+        // frame.
         if (Shape is not BoxShape own || Attached is not TransformedShape attached || ReferenceEquals(attached.OriginalShape, own))
             return new BoxShape(size.X, size.Y, size.Z);
         own.Size = size.Theirs();

@@ -67,7 +67,7 @@ public static partial class Space
         into.AddRange(Hits);
     }
 
-    /// <summary>Fills the buffer with what a moving sphere hits, the nearest first, and returns the number of entries.</summary>
+    /// <summary>Fills the buffer with the hits of a moving sphere, the nearest first, and returns how many it has written.</summary>
     public static int SphereCast(Vector3 from, float radius, Vector3 way, Span<RayHit> into, float far = Furthest,
         int layers = ~0, bool triggers = false)
     {

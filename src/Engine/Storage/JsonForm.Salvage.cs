@@ -7,8 +7,9 @@ namespace Engine;
 partial class JsonForm
 {
     /// <summary>
-    /// Returns the text without the parts that don't fit <typeparamref name="T"/>: whole fields, and single entries of the outermost lists.
-    /// Numbers that aren't finite become 0. Returns null if the text isn't a JSON list or a JSON object, whichever the type needs.
+    /// Returns the text without the fields and list entries that don't fit <typeparamref name="T"/>. A nested record with a bad field is
+    /// removed as a whole. Numbers that aren't finite become 0. Returns null if the text isn't a JSON list or a JSON object, whichever the
+    /// type needs.
     /// </summary>
     public string? Salvage<T>(string text)
     {

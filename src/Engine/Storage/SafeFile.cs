@@ -79,8 +79,7 @@ public sealed class SafeFile(string path, Func<byte[], bool> isGood)
     /// A good copy for which this returns true is preferred to newer ones, and is accepted even if a newer file is locked.
     /// </param>
     /// <param name="patience">
-    /// How long to keep retrying. After that, a file with a disk error counts as damaged if there is a good copy. Otherwise, this throws an
-    /// exception.
+    /// How long to keep retrying. A file with a disk error only counts as damaged after retries, and only if there is a good copy.
     /// </param>
     public FileReading Read(Func<byte[], bool>? isWanted = null, TimeSpan patience = default)
     {

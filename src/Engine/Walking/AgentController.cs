@@ -37,7 +37,7 @@ public class AgentController : Component
 
     public float BrakingRatio => Agent.BrakingRatio;
 
-    /// <summary>Direction in the world in which the figure moves, with a length of 1. Zero while the figure stands.</summary>
+    /// <summary>Direction in the world in which the figure walks along its path, with a length of 1. Zero while it doesn't.</summary>
     public Vector3 MoveDirection { get; protected set; }
 
     /// <summary>Direction of movement relative to the figure: x to its right, z ahead.</summary>

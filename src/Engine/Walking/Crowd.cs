@@ -158,7 +158,7 @@ static class Crowd
     }
 
     /// <summary>
-    /// Makes a walker thinner while he is stuck. Going back and forth isn't progress, so the length of the remaining path is compared.
+    /// Makes a walker thinner while he is stuck. He is stuck if his remaining path gets shorter at less than half his wanted speed.
     /// </summary>
     static void Watch(WalkAgent walker)
     {

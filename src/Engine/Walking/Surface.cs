@@ -123,8 +123,8 @@ sealed partial class Surface
     }
 
     /// <summary>
-    /// Removes every cell that has a wall in the square around it. With a disc instead of a square, round
-    /// corners would break up into many tiny areas.
+    /// Removes every cell that is too close to a wall. Checks a square around each cell and not a disc, which would break up round corners
+    /// into many tiny areas.
     /// </summary>
     void KeepOffWalls(ushort[] zone, float radius)
     {
@@ -157,7 +157,7 @@ sealed partial class Surface
 
     void FindDoorways(ushort[] zone)
     {
-        // Number of free cells in a row through each cell, along x and along y.
+        // For each cell, the length of the unbroken line of free cells through it, along x and along y.
         var across = Stretches(_depth, _width, _width, 1);
         var up = Stretches(_width, _depth, 1, _width);
         int most = (int)(Narrow / _cell);

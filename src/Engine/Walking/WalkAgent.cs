@@ -55,7 +55,7 @@ public sealed class WalkAgent : Component
 
     public bool HasPath => _path.Points.Count > 0;
 
-    /// <summary>Whether the ground has changed since the path was found. The next physics step finds a new path to the same goal.</summary>
+    /// <summary>Whether the ground has changed since the path was set. If so, the walker looks for a new path before he walks on.</summary>
     public bool PathPending => HasPath && _pathVersion != Ground.Version;
 
     public IReadOnlyList<Vector3> Corners => _path.Points;

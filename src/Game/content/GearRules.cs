@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Helpers about items that several checks share.</summary>
+/// <summary>Rules about types of items: which classes can wear them, and in which slots.</summary>
 static class GearRules
 {
     public static readonly CharacterClass[] Classes = [CharacterClass.Warrior, CharacterClass.Mage, CharacterClass.Rogue];
@@ -38,7 +38,7 @@ static class GearRules
     public static ItemType TypeIn(EquipmentSlotType slot, CharacterClass characterClass) => Tables.TypeIn(slot, characterClass);
 
     /// <summary>
-    /// The tables of the content that is being checked. <see cref="GameConstants.Instance"/> may still return earlier tables.
+    /// The tables of the current content. While content is checked, <see cref="GameConstants.Instance"/> may still return earlier tables.
     /// </summary>
     static GameConstants Tables => Assets.Get<GameConstants>(GameConstants.AssetName);
 }

@@ -59,7 +59,7 @@ public class GlobalVariables : DataAsset
     /// <summary>Number of runs that have shown a result since the save was loaded.</summary>
     public int dungeonsEnteredThisSession;
 
-    /// <summary>Names of the first and the last room of the previous run. The next run avoids them.</summary>
+    /// <summary>Names of the first and the last room of the most recent dungeon. The next dungeon avoids them.</summary>
     public List<string> lastStages = [];
 
     /// <summary>Total time played, in seconds.</summary>

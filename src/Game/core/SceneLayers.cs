@@ -8,7 +8,7 @@ public static class SceneLayers
     /// <summary>Layer of the first hero in the camp. The other two heroes have the next two layers.</summary>
     public const int CampHero = 12;
 
-    /// <summary>Layer of the 3D backgrounds of screens and of the heroes in front of them.</summary>
+    /// <summary>Layer of the 3D backgrounds of screens, except the forge, and of the heroes in front of them.</summary>
     public const int Stage = 15;
 
     public const int Map = 16;

@@ -13,7 +13,7 @@ public interface IConsentBanner
     /// <summary>Whether the player has agreed to this service. False if the banner doesn't list it.</summary>
     bool IsGiven(string consentId) => Decisions.FirstOrDefault(decision => decision.id == consentId).isGiven;
 
-    /// <param name="ready">Receives whether the player must be asked.</param>
+    /// <param name="ready">Receives whether the player must be asked for his consent.</param>
     void Initialize(Action<bool> ready, Action<string> failed);
 
     /// <param name="style">Null uses the banner's own style.</param>

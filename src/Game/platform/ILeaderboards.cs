@@ -2,7 +2,7 @@ namespace Game;
 
 /// <summary>One player's entry in a ranking. Name and metadata come from that player and can contain anything.</summary>
 /// <param name="Rank">0 for the first place.</param>
-/// <param name="Metadata">JSON, or null if it wasn't requested.</param>
+/// <param name="Metadata">JSON. Null if there is none, or if it wasn't requested.</param>
 public sealed record LeaderboardEntry(string PlayerId, string PlayerName, int Rank, double Score, string? Metadata = null);
 
 /// <param name="Total">How many entries there are on all pages.</param>
@@ -17,8 +17,8 @@ public sealed class LeaderboardException(string reason, string message) : Except
 }
 
 /// <summary>
-/// Rankings that are reset on a schedule. Each period is a version. The tasks can fail with a <see cref="LeaderboardException"/> or any
-/// other exception.
+/// Rankings that are reset on a schedule. The ranking between two resets is called a version. The tasks can fail with a
+/// <see cref="LeaderboardException"/> or any other exception.
 /// </summary>
 public interface ILeaderboards
 {

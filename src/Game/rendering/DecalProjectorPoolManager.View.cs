@@ -6,7 +6,7 @@ partial class DecalProjectorPoolManager
     /// <summary>Distance from the camera beyond which an ordinary enemy counts as out of view.</summary>
     public float maxProjectorDistance = 50;
 
-    /// <summary>Frames between two updates of the camera's view.</summary>
+    /// <summary>Frames between two updates of <see cref="frustumPlanes"/>, the bounds of what the camera sees.</summary>
     public int frustumUpdateInterval = 3;
 
     /// <summary>Frames between two searches for the main camera.</summary>

@@ -2,7 +2,7 @@ namespace Game;
 
 /// <summary>
 /// Creates light probes above the floor when the dungeon has been built, and removes them together with the dungeon. Also fits the halos of
-/// torches to the walls around them.
+/// lamps to the walls around them.
 /// </summary>
 public sealed class DungeonProbes : Component
 {
@@ -33,7 +33,7 @@ public sealed class DungeonProbes : Component
     }
 
     /// <summary>
-    /// Adjusts the halos of torches, so that walls don't cut them off in a straight line. If a wall is between a torch and the camera, the
+    /// Adjusts the halos of lamps, so that walls don't cut them off in a straight line. If a wall is between a lamp and the camera, the
     /// halo is made smaller.
     /// </summary>
     static void FitHalosToWalls()

@@ -3,7 +3,7 @@ namespace Game;
 /// <summary>Shows a soft shadow or a ring below a figure that isn't in a fight.</summary>
 public sealed class SimpleDecalProjector : Component
 {
-    /// <summary>Template of the shadow or ring. If null, the one for <see cref="projectorSize"/> is taken from the pool of rings.</summary>
+    /// <summary>Template of the shadow or ring. If null, a ring of the size <see cref="projectorSize"/> is shown.</summary>
     public Template? projectorTemplate;
     public ProjectorSize projectorSize = ProjectorSize.Medium;
     public Transform? projectorTargetTransform;

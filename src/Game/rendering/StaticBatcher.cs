@@ -1,7 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// Lets the window merge all meshes on and below this object when the dungeon has been built. They must not move after that.
+/// Marks all meshes on and below this object as motionless when the dungeon has been built, so that they can be merged for drawing. They
+/// must not move after that.
 /// </summary>
 public sealed class StaticBatcher : Component
 {

@@ -1,6 +1,6 @@
 namespace Game;
 
-// From the splash screen to the camp or to the first fight.
+// Opens the camp or the first fight after the splash screen.
 partial class GameManager
 {
     /// <summary>Shortest time for which the splash screen is shown, in seconds.</summary>

@@ -88,7 +88,9 @@ public sealed partial class GameManager : Component
             Manager<ItemEnhancementLevelNerfer>().Init);
     }
 
-    /// <summary>Calculates the values of each hero that aren't saved. At the very first start, the heroes also get their first items.</summary>
+    /// <summary>
+    /// For each hero, calculates the values that aren't saved. At the very first start, the heroes also get their first items.
+    /// </summary>
     public void InitCharacters()
     {
         bool isFirstRun = saveManager.IsFirstRun();

@@ -1,7 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// A slot for a hero in a mine or on the expedition. It can be locked, empty or occupied. A click opens the list of heroes.
+/// A slot for a hero in a mine or on the expedition. It can be locked, empty or occupied. A click opens the list of heroes, unless the slot
+/// is locked.
 /// </summary>
 public abstract partial class WorkSlotUi : Component
 {

@@ -4,8 +4,8 @@ namespace Game;
 public sealed class Impact : Component
 {
     /// <summary>
-    /// Longest wait for the first strike, in seconds. Then the effect ends, because an attacker who has started another move may never
-    /// strike.
+    /// Seconds after which an effect ends if the attack hasn't struck, for example because the attacker has started another move. Effects
+    /// that go on until they are removed aren't affected.
     /// </summary>
     public const float Patience = 2.5f;
 

@@ -6,7 +6,7 @@ namespace Game;
 /// </summary>
 public static class Numbers
 {
-    /// <summary>Seconds that a number is shown.</summary>
+    /// <summary>Seconds that a number is shown. Less important numbers disappear earlier.</summary>
     const float Lasts = .9f;
 
     /// <summary>Seconds that a number takes to fade, at the end of the time that it is shown.</summary>
@@ -32,8 +32,8 @@ public static class Numbers
         Assets.Register($"numbers/{type}", new Template($"{type} Text", top =>
         {
             var seat = new SceneObject("Seat", top.Transform);
-            // Numbers rise only a little, so that they don't cover the number above. The number of a critical hit starts large and shrinks;
-            // all others start small and grow.
+            // Numbers rise only a little, so that they don't cover other numbers above them. The number of a critical hit starts large and
+            // shrinks; all others start small and grow.
             var riser = Riser(seat, .58f, from: type == CombatTextType.Crit ? 1.6f : .4f);
             // A number with a word above it is placed lower, so that number and word together are centred.
             bool isCaptioned = type == CombatTextType.Crit;

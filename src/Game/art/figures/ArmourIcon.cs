@@ -21,8 +21,8 @@ static class ArmourIcon
         (Model model, Side side)[] pieces = [.. armour.armorParts.Where(static part => part.partID >= 0)
             .Select(static part => (HeroParts.Of(part.bodyType)[part.partID], HeroParts.KindOf(part.bodyType).side))];
         var (joints, turn) = ViewOf(armour.armorType);
-        // Some pieces are hard to recognise on their own. The entry "picture" in the text of such a model names another model, which the
-        // icon shows instead.
+        // Some pieces are hard to recognise on their own. The note "picture" of such a model names another model, which the icon shows
+        // instead.
         if (Array.Find(pieces, static piece => piece.model.Has("picture")).model?.Word("picture") is { } name)
         {
             (pieces, joints) = ([(Model.Get(name), Side.Both)], []);

@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// Defines the looks of all armour. Each cut becomes a helm, a chest, gloves, boots and a cape. A cut names one or more sets of parts: in
-/// "Plate Winged", parts that the set Winged lacks come from the set Plate.
+/// Defines the looks of all armour. Each style, called a cut, becomes a helm, a chest, gloves, boots and a cape. A cut names one or more
+/// sets of parts: in "Plate Winged", parts that the set Winged lacks come from the set Plate.
 /// </summary>
 public class ArmourTable : AssetTable
 {
@@ -12,7 +12,7 @@ public class ArmourTable : AssetTable
         ("Boots", ModularArmorType.Boots), ("Cape", ModularArmorType.Cloak),
     ];
 
-    /// <summary>Kinds of headgear. A hero wears only one, so a set with any headgear replaces the headgear of the sets before it.</summary>
+    /// <summary>Kinds of headgear. A hero wears only one: if several sets of a cut have headgear, the last of them is used.</summary>
     static readonly ModularBodyPart[] Headgear = [ModularBodyPart.Helmet, ModularBodyPart.HeadCovering, ModularBodyPart.Hat];
 
     /// <summary>Names of the armour of all classes, such as "Warrior Epic Helm 2". Available before the table is read.</summary>
@@ -24,7 +24,7 @@ public class ArmourTable : AssetTable
         from cut in (string[])["", " 2"]
         select $"{owner} {rarity} {piece.name}{cut}";
 
-    /// <summary>The cuts of each class and rarity. A key is, for example, "Warrior Epic".</summary>
+    /// <summary>The armour styles of each class and rarity, such as "Plate Winged". A key is, for example, "Warrior Epic".</summary>
     public Dictionary<string, List<string>> cuts = [];
 
     protected override IEnumerable<DataAsset> Make()

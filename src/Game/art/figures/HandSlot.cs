@@ -6,7 +6,7 @@ public sealed class HandSlot : Component
     /// <summary>Place of the palm, relative to the elbow.</summary>
     public static readonly Vector3 Palm = new(0, -.31f, .02f);
 
-    /// <summary>Usual rotation of a held thing, in degrees: a blade points up from the fist and a little outwards.</summary>
+    /// <summary>Usual rotation of a held thing, in degrees: a blade is nearly at right angles to the forearm.</summary>
     public static readonly Vector3 UsualGrip = new(80, 0, 24);
 
     /// <summary>The forearm that the hand belongs to.</summary>

@@ -14,7 +14,7 @@ public sealed class MeshCombiner : Component
     /// <summary>Raised after merging, with the renderer of the merged shape.</summary>
     public event Action<IReadOnlyList<Renderer>>? Updated;
 
-    /// <summary>The model that heroes get their skeleton from. Used to shade the merged shape by its height above the ground.</summary>
+    /// <summary>The model that heroes get their skeleton from. Used to darken the merged shape towards the ground.</summary>
     public Model Body { get; set; }
 
     /// <summary>If true, the hero is built with fewer faces, because the camera is far away.</summary>

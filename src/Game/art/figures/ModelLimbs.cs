@@ -18,7 +18,7 @@ static class ModelLimbs
         limbs.rightHand = hasHands ? On("Right Hand", Joint.ForeR, HandSlot.Palm) : On("Right Hand", Joint.Jaw);
         limbs.weaponSlot = Hand("Weapon Slot", Joint.ForeR, 1);
         limbs.offHandSlot = Hand("Off Hand Slot", Joint.ForeL, -1);
-        // The tip of the weapon, where arrows start.
+        // The place on the weapon where arrows start.
         if (tip is { } end)
         {
             limbs.weapon = On("Weapon", Joint.ForeR, end);

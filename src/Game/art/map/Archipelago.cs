@@ -1,7 +1,7 @@
 namespace Game;
 
 /// <summary>
-/// The sea of the campaign map, with all islands and landmarks. The shapes are kept until the program ends.
+/// The sea of the campaign map, with the campaign's islands and landmarks. The shapes are kept until the program ends.
 /// </summary>
 public sealed class Archipelago : Component
 {

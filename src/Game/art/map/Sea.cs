@@ -18,7 +18,7 @@ static class Sea
     /// <summary>South-east corner (x, z) of the area that has waves.</summary>
     static readonly Vector2 High = new(32, 24);
 
-    /// <summary>Builds the water, in strips that are built in parallel, and the bright strokes on it.</summary>
+    /// <summary>Builds the water and the bright strokes on it. The water consists of strips, which are built in parallel.</summary>
     public static IEnumerable<Shape> Build()
     {
         const int Strips = 4;
@@ -38,8 +38,8 @@ static class Sea
     }
 
     /// <summary>
-    /// Returns the nearest island and roughly the distance to its land, in map units. The expedition's island counts as the first island of
-    /// the campaign, because the water around both has the same colour.
+    /// Returns the nearest island and roughly the distance to its land, in map units. Near the expedition's island, returns the first
+    /// island of the campaign instead, because the water around both has the same colour.
     /// </summary>
     static (IslandArt island, float distance) Nearest(Vector2 place)
     {

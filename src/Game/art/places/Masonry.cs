@@ -14,7 +14,7 @@ public static class Masonry
         // With narrow, deep or very dark joints, the lines between the stones would look dashed from far away.
         const float Gap = .032f, Depth = .7f, Below = -.014f;
         float RandomHeight() => random.Between(-.004f, .002f);
-        // Add the stone before the joint, so that the part of the joint that the stone hides isn't shaded.
+        // Add the stone before the joint, so that the graphics chip can skip the part of the joint below the stone.
         into.Quad(At(x + Gap, RandomHeight(), z + Gap), At(x + Gap, RandomHeight(), z + size - Gap),
             At(x + size - Gap, RandomHeight(), z + size - Gap), At(x + size - Gap, RandomHeight(), z + Gap), colour);
         into.Quad(At(x, Below, z), At(x, Below, z + size), At(x + size, Below, z + size), At(x + size, Below, z), colour.Shade(Depth));

@@ -30,7 +30,7 @@ static class Instruments
         ["Glass"] = Held(attack: .04f, release: .7f, fading: 2.6f, vibrato: .002f, breath: .1f,
             [1, .12f, .1f, .3f, .06f, .16f], [1, .08f, .06f, .14f, .04f, .06f], mellowing: .6f),
 
-        // Instruments for chords.
+        // Instruments for chords and pads.
         ["Harp"] = new(Strings(14, 1), [1, .32f, .14f, .08f, .05f]) { Attack = .005f, Release = .5f, Fading = .85f, Mellowing = .2f, Breath = .15f },
         ["Lute"] = new(Strings(16, .85f), [1, .45f, .2f, .1f, .05f]) { Attack = .005f, Release = .3f, Fading = .55f, Mellowing = .14f, Breath = .2f },
         ["MuffledLute"] = new(Strings(16, .9f), [1, .45f, .2f, .1f, .06f]) { Attack = .008f, Fading = .4f, Mellowing = .12f, Breath = .25f },

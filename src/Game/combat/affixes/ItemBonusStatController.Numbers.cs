@@ -5,10 +5,10 @@ namespace Game;
 // How affixes change the numbers of a fight. Without a matching affix, a number stays as it is.
 partial class ItemBonusStatController
 {
-    /// <summary>Largest reduction of a cooldown by affixes, in per cent.</summary>
+    /// <summary>Largest reduction by affixes when a cooldown starts, in per cent.</summary>
     internal const float MostCooldownCut = 50;
 
-    /// <summary>Factor on the damage of the hero's next hit. Reset to 1 by that hit.</summary>
+    /// <summary>Factor on the damage of the hero's next hit that has no fixed damage. Reset to 1 by that hit.</summary>
     public float nextDamageMultiplier = 1;
 
     // ------------------------------------------------------------ dealing damage
@@ -21,7 +21,7 @@ partial class ItemBonusStatController
         nextDamageMultiplier = 1;
     }
 
-    /// <summary>Returns the damage with the bonuses from affixes. Their percentages are added up and applied once.</summary>
+    /// <summary>Returns the damage, raised by the sum of several affixes' percentages.</summary>
     public float RaiseDamage(int damage)
     {
         float fire = Hero.GetResistance(ElementType.Fire) / 100 * Value(FireWithin);

@@ -107,8 +107,8 @@ partial class AnimatorController
     public void UltimateEnd() => Fighter?.attackControler?.UltimateEnd();
 
     /// <summary>
-    /// Returns whether an animation event counts. After each event of an enemy
-    /// that counts, the same event is ignored for <see cref="EnemyLock"/> seconds.
+    /// Returns whether an animation event counts. If an enemy's event counts,
+    /// the same event is then ignored for <see cref="EnemyLock"/> seconds.
     /// </summary>
     bool Passes(ref double lockEnd)
     {

@@ -7,7 +7,7 @@ partial class AttackController
     /// <summary>Share of each skill's cooldown that is still left when a hero enters a run.</summary>
     const float ShareAtTheStart = .25f;
 
-    /// <summary>Smallest share of a cooldown that affixes can leave.</summary>
+    /// <summary>Smallest share of a skill's cooldown that affixes can leave when the cooldown starts.</summary>
     const float LeastShare = .5f;
 
     /// <summary>Whether each skill is on cooldown, in the order of <see cref="skills"/>. Always true for the ultimate.</summary>

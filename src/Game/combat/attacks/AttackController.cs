@@ -19,10 +19,13 @@ public sealed partial class AttackController
     /// <summary>Seconds after which the watchdog ends a skill or an ultimate.</summary>
     const float LongestSkill = 8;
 
-    /// <summary>Seconds that an attack may take beyond its duration before the watchdog ends it.</summary>
+    /// <summary>Seconds that a long attack may take beyond its duration before the watchdog ends it.</summary>
     const float BeyondDuration = 1.5f;
 
-    /// <summary>Seconds for which a flag may stay set after its attack, before the watchdog clears it.</summary>
+    /// <summary>
+    /// Seconds for which <see cref="usingSkill"/> or <see cref="usingUltimate"/> may
+    /// stay set after the attack, before the watchdog clears it.
+    /// </summary>
     const float LongestLock = 1;
 
     public Character_InGame character;

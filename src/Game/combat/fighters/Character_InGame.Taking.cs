@@ -64,8 +64,8 @@ partial class Character_InGame
     }
 
     /// <summary>
-    /// Returns the damage that is left after resistances. If a hit has several elements, only the last matching resistance counts, and only
-    /// for the share of elements that the fighter resists.
+    /// Returns the damage that is left after resistances. If a hit has several elements, the last matching resistance is used, multiplied
+    /// by the share of the elements that the fighter resists.
     /// </summary>
     public int TakeDamageAfterResitance(DamageData damageData)
     {

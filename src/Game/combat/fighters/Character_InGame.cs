@@ -3,7 +3,7 @@ namespace Game;
 /// <summary>Base class of heroes and enemies during a run. This file holds their basic values, their set-up and their death.</summary>
 public abstract partial class Character_InGame : NavMeshAgent_Base
 {
-    /// <summary>Seconds until a fighter may move, from the start of the run, or from his arrival if he comes later.</summary>
+    /// <summary>Seconds for which a fighter waits after the start of the run, or after his arrival if he comes later.</summary>
     const float StartDelay = 1;
 
     public static readonly List<CapsuleCollider> allBodies = [];
@@ -45,7 +45,7 @@ public abstract partial class Character_InGame : NavMeshAgent_Base
     /// <summary>Effects of the hero's affixes. Null for enemies.</summary>
     public ItemBonusStatController? itemBonusStatController;
 
-    /// <summary>Called when this fighter falls, even if he will get up again.</summary>
+    /// <summary>Called when this fighter dies, even if he will be revived.</summary>
     public Action? deathListeners;
 
     public EntityProjectorComponent? entityProjectorComponent;

@@ -9,7 +9,7 @@ public class DamageData
     public int damage;
     public bool isCrit;
 
-    /// <summary>Damage of each tick of a status effect, in per cent of this hit. If 0, the effect's own percentage is used.</summary>
+    /// <summary>Damage of each tick of a status effect, in per cent of this hit. If 0, the usual percentage is used.</summary>
     public float statusEffectDamagePercentageOverride;
     public CombatTextType combatTextType;
 
@@ -48,10 +48,10 @@ public class DamageData
     }
 }
 
-/// <summary>A temporary bonus to a stat, from a skill or from the rage of a boss.</summary>
+/// <summary>A bonus to a stat, from a skill or from the rage of a boss.</summary>
 public class ActiveBuff
 {
-    /// <summary>The skill that the buff comes from. A fighter has at most one buff from each skill.</summary>
+    /// <summary>Name of the buff's source. A fighter has at most one buff from each source.</summary>
     public string skillName;
     public StatType buffType;
     public float buffPercentage;

@@ -41,7 +41,8 @@ partial class NavMeshAgent_Base
     }
 
     /// <summary>
-    /// Returns the distance to the door along the path. Null if the path doesn't lead through the door between 1 and <c>best</c> metres.
+    /// Returns the distance to the door along the path, in metres. Null if the path doesn't lead through the door, or if the distance isn't
+    /// between 1 and <c>best</c>.
     /// </summary>
     static float? FindCrossing(ReadOnlySpan<Vector3> corners, Door door, float best)
     {

@@ -175,7 +175,7 @@ public sealed partial class CharacterStatCalculator : Component
 
     /// <summary>
     /// Returns the bonus from passive skills in per cent. The hero's own passive skills with an element are
-    /// left out, because they only raise attacks.
+    /// left out, because they only raise the damage of attacks with that element.
     /// </summary>
     static float GetTotalValueFromPassives(StatType stat, Character_Data hero)
     {

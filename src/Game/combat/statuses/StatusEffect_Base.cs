@@ -53,7 +53,7 @@ public abstract class StatusEffect_Base
         instantiatedEffectParticle = EffectStock.Take(effectParticle);
         var shown = instantiatedEffectParticle.Transform;
         shown.Position += spawnPoint.Position;
-        // Scales the effect with a large fighter. Only particles that lie on the ground get larger, too.
+        // The effect is larger on a large fighter, but its particles keep their size unless they lie on the ground.
         float size = MathF.Max(spawnPoint.Scale.X, 1);
         shown.LocalScale = new(size);
         foreach (var part in shown.Children)

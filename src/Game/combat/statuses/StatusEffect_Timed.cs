@@ -55,7 +55,7 @@ public sealed class StatusEffect_Stun(Character_InGame character, Attack_Base_SO
 }
 
 /// <summary>
-/// Slows a fighter. Everything happens in <see cref="Character_InGame.Slow"/> and <see cref="Character_InGame.SlowEnd"/>.
+/// Slows a fighter, through <see cref="Character_InGame.Slow"/> and <see cref="Character_InGame.SlowEnd"/>.
 /// </summary>
 public sealed class StatusEffect_Slow(Character_InGame character, Attack_Base_SO? attack, int skillLevel)
     : StatusEffect_Timed(character, attack, skillLevel, StatusEffect.Slow);

@@ -2,7 +2,7 @@ namespace Game;
 
 /// <summary>
 /// Bleeding, poison, fire or lightning: damages a fighter at regular intervals. The first tick comes at once,
-/// before the effect is in the fighter's list.
+/// before the effect is added to <see cref="Character_InGame.statusEffects"/>.
 /// </summary>
 public sealed class StatusEffect_Timed_Damage : StatusEffect_Base
 {

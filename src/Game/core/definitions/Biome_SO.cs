@@ -5,7 +5,7 @@ public partial class Biome_SO : DataAsset
 {
     public Biome biomeType;
 
-    /// <summary>The kind of ground, for the sound of steps. Except for stone, an island's own ground replaces it.</summary>
+    /// <summary>The kind of ground, for the sound of footsteps. Islands with their own ground replace it, unless it is stone.</summary>
     public SoundEnvironment environment;
 
     public DungeonFlow dungeonFlow;

@@ -14,7 +14,7 @@ public partial class CommunityEvent_SO : DataAsset
     public int eventId;
 
     /// <summary>
-    /// Id of what the event counts. If the event is about a random island or enemy race, the index of that one is added to this id.
+    /// Id of what the event counts. For a random island or enemy race, the index of that island or race is added to this id.
     /// </summary>
     public int progressionId;
     public bool randomizeIsland;
@@ -41,7 +41,7 @@ public partial class CommunityEventReward_SO : DataAsset
     public string rewardNameKey;
     public string rewardExplanationKey;
 
-    /// <summary>Amount of currency, or the bonus of a timed reward in per cent.</summary>
+    /// <summary>Amount of currency, or the bonus of a timed reward in per cent. Always 1 for chests and items.</summary>
     public double rewardAmount;
 
     /// <summary>How long a timed reward lasts.</summary>

@@ -41,9 +41,7 @@ partial class DungeonData_SO
     public float GetRealDifficulty() =>
         RemoteConfigManager.IsRemoteConfigReady && !IsGentle ? AuthoredOrRemoteDifficulty * Multiplier : AuthoredOrRemoteDifficulty;
 
-    /// <summary>
-    /// Returns the difficulty that players see, which ignores remote values. Some dungeons, mostly early ones, get a fixed number on top.
-    /// </summary>
+    /// <summary>Returns the difficulty that players see. For some dungeons, mostly early ones, a fixed number is added.</summary>
     public int GetVisualDifficulty()
     {
         int start = id switch

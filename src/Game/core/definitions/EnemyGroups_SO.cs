@@ -29,7 +29,7 @@ public partial class EnemyGroups_SO : DataAsset
     {
         public EnemyRacialType enemyRacialType;
 
-        /// <summary>The race's share of the minions, relative to the weights of the other races.</summary>
+        /// <summary>The race's share of the kinds of minions, relative to the weights of the other races.</summary>
         public float weight;
 
         /// <summary>Chance that the race takes part, in per cent. 0 and 100 both mean always.</summary>

@@ -94,7 +94,10 @@ public static partial class EventManager
     public static GetChestSpawnPositionsAction? OnGetChestSpawnPositions;
     public delegate void GetChestSpawnPositionsAction();
 
-    /// <summary>Returns the enemy closest to the agent on foot. Only searches the part of the dungeon that is being cleared.</summary>
+    /// <summary>
+    /// Returns the enemy with the shortest path from the agent, on the tile that the heroes are clearing. An enemy without a path counts as
+    /// the closest.
+    /// </summary>
     public static Enemy_Base? GetClosestEnemy(WalkAgent agent) => Required(OnGetClosestEnemy)(agent);
     public static GetClosestEnemyAction? OnGetClosestEnemy;
     public delegate Enemy_Base? GetClosestEnemyAction(WalkAgent agent);

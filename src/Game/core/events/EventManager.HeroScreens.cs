@@ -1,6 +1,6 @@
 namespace Game;
 
-// Events between the screens for heroes and items.
+// Events of the screens for heroes and items.
 public static partial class EventManager
 {
     /// <summary>Raised when a hero is selected in the camp. Null means that no hero is selected any more.</summary>

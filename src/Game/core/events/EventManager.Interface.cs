@@ -164,7 +164,7 @@ public static partial class EventManager
     public static PopupClosedAction? OnPopupClosed;
     public delegate void PopupClosedAction();
 
-    /// <summary>Raised when the icons of a reward start to fly to the currency's counter in the top bar.</summary>
+    /// <summary>Raised when the icons of a reward start to fly to the currency's counter.</summary>
     public static void RewardParticleCreated(SceneObject obj, CurrencyType currencyType) =>
         Required(OnRewardParticleCreated)(obj, currencyType);
     public static RewardParticleCreatedAction? OnRewardParticleCreated;

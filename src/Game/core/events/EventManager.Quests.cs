@@ -24,7 +24,7 @@ public static partial class EventManager
     public delegate void ContractCompletedAction(Contract_Data_Base contract);
 
     /// <summary>
-    /// Adds progress to the active contracts of this kind. The meaning of the amount depends on the kind: it may be a number or a rarity.
+    /// Adds progress to the active contracts of this kind. For some kinds, the amount is the rarity of an item or hero.
     /// </summary>
     public static void ContractRequirementIncreased(int id, double amount, string requirement) =>
         Required(OnContractRequirementIncreased)(id, amount, requirement);

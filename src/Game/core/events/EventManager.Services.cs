@@ -10,7 +10,7 @@ public static partial class EventManager
     public delegate void AddItemNotificationAction(Item item);
 
     /// <summary>
-    /// Raises a badge's counter for the item or hero with this id. If the id is 0, raises the badge's first counter.
+    /// Adds the amount to a badge's counter for the item or hero with this id. If the id is 0, adds it to the badge's first counter.
     /// </summary>
     public static void AddNotification(InGameNotificationType notificationType, int amount, uint id) =>
         NotifyAll(Required(OnAddNotification), (notificationType, amount, id),

@@ -81,8 +81,8 @@ public static partial class EventManager
     public delegate void ExpeditionStartedAction();
 
     /// <summary>
-    /// Returns how much Darizavare the island's mine yields per minute. Each slot belongs to a world tier. Only slots up to this tier
-    /// count, and only if their tier isn't invaded.
+    /// Returns how much Darizavare the island's mine yields per minute. Each world tier has one slot for a hero. Counts the slots up to
+    /// this tier, except those of invaded tiers.
     /// </summary>
     public static double GetAmountOfDarizavareToGainPerMinute(int islandIndex, int tier) =>
         Required(OnGetAmountOfDarizavareToGainPerMinute)(islandIndex, tier);
@@ -251,7 +251,9 @@ public static partial class EventManager
     public static OpenIslandInfoPanelAction? OnOpenIslandInfoPanel;
     public delegate void OpenIslandInfoPanelAction(int islandIndex);
 
-    /// <summary>Opens the map and shows this dungeon. With the id -1, the map chooses a dungeon.</summary>
+    /// <summary>
+    /// Opens the map and shows this dungeon. If the id is -1 or the expedition is about to be unlocked, the map chooses a dungeon instead.
+    /// </summary>
     public static void OpenMap(int dungeonId, int type) => Required(OnOpenMap)(dungeonId, type);
     public static OpenMapAction? OnOpenMap;
     public delegate void OpenMapAction(int dungeonId, int type);

@@ -8,7 +8,7 @@ public sealed class CurrencySaveData
 {
     public int currencyType;
 
-    /// <summary>The amount as text, with up to 15 significant digits. The format doesn't depend on the device's language.</summary>
+    /// <summary>The amount as text, with up to 15 significant digits.</summary>
     public string currencyAmount = "";
 }
 

@@ -55,8 +55,7 @@ partial class SaveManager
         if (Preferences.Commit(() =>
             {
                 setKeys();
-                // This also replaces a text that still waits to be written to the file. An empty file would count as damaged, so write an
-                // empty list.
+                // An empty text would count as damaged, so write an empty list instead.
                 if (items is not null)
                     QueueSave(InventoryName, () => items == "" ? "[]" : items);
             }))

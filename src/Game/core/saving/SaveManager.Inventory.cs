@@ -56,15 +56,15 @@ partial class SaveManager
     }
 
     /// <summary>
-    /// Returns the key of a hash in the preference store. The hash identifies the version of the save file that matches the store.
+    /// Returns the key of a hash in the preference store. The hash shows which copy of the save file matches the store.
     /// </summary>
     static string FingerprintKey(string saveName) => saveName + ".fingerprint";
 
     static string Fingerprint(string text) => Convert.ToHexString(SHA256.HashData(Encoding.UTF8.GetBytes(text)));
 
     /// <summary>
-    /// Returns a saved text. If it still waits in the preference store, takes it from there. Otherwise, reads the version of the file that
-    /// matches the store, or else the newest one. Returns an empty text if all versions are missing or damaged.
+    /// Returns a saved text. If it still waits in the preference store, takes it from there. Otherwise, reads the copy of the file that
+    /// matches the store, or else the newest one. Returns an empty text if all copies are missing or damaged.
     /// </summary>
     /// <exception cref="UnreadableFileException">The file exists, but can't be read at the moment.</exception>
     public string LoadFromDisk(string saveName)

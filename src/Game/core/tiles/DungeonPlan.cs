@@ -11,7 +11,7 @@ public sealed class PlannedTile(Tile tile, int x, int z, bool isOnMainPath, int 
 
     public bool IsOnMainPath { get; } = isOnMainPath;
 
-    /// <summary>Number of steps from the start to this tile: 0 for the start itself.</summary>
+    /// <summary>Number of tiles before this one on the path from the start. The start itself has 0.</summary>
     public int PathDepth { get; } = pathDepth;
 
     /// <summary>Doorways that lead to another tile. The tile's other doorways are walled up.</summary>
@@ -19,7 +19,7 @@ public sealed class PlannedTile(Tile tile, int x, int z, bool isOnMainPath, int 
 
     public Vector3 Middle => new(X + Tile.Width / 2f, 0, Z + Tile.Depth / 2f);
 
-    /// <summary>Returns a single tile with all doorways open, for tests and previews.</summary>
+    /// <summary>Returns a single tile with all doorways open, for tests.</summary>
     public static PlannedTile Alone(Tile tile, int x = 0, int z = 0)
     {
         var alone = new PlannedTile(tile, x, z, isOnMainPath: true, pathDepth: 0);

@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// Keeps the time of the game's server, for rules about days, refills and invasions. The time is fetched at the start and after every
-/// pause. In between, it is counted on the device.
+/// Keeps the time of the game's server, for example for daily gifts, ticket refills and invasions. The time is fetched at the start and
+/// after every pause. In between, it is counted on the device.
 /// </summary>
 public sealed class ServerTimeManager : Component
 {

@@ -67,8 +67,8 @@ public sealed class TicketManager : Component
     public void Init() => Load();
 
     /// <summary>
-    /// Loads the tickets of another save, and adds those that were refilled since then. Tickets that aren't in the save are set to their
-    /// maximum.
+    /// Loads the tickets of another save, and adds those that were refilled since it was written. Tickets that aren't in the save are set
+    /// to their maximum.
     /// </summary>
     public void Reload()
     {

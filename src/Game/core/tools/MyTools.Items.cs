@@ -92,7 +92,7 @@ partial class MyTools
     public ItemType GetItemType(ItemCategory category)
     {
         var names = GameConstants.Instance.itemCategoryNamesByEnums;
-        // No lambdas here, because they allocate: each drop calls this for hundreds of items.
+        // No lambdas here, because they allocate, and a drop can call this for many items.
         var own = default(ItemType);
         for (int i = names.Count - 1; i >= 0; i--)
         {

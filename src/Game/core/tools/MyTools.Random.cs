@@ -44,10 +44,12 @@ partial class MyTools
     /// Returns true with a chance that grows after every failure and is reset by a success. The number of failures is saved.
     /// </summary>
     /// <param name="successPercentage">
-    /// Chance of the first try, in per cent. If this is 0 and <paramref name="increaseByChance"/> is false, the table's chance is used.
+    /// Chance of the first try, in per cent. If this is 0 and <paramref name="increaseByChance"/> is false, the chance from
+    /// <see cref="GameConstants.controlledRandomValues"/> is used.
     /// </param>
     /// <param name="increaseByChance">
-    /// If true, each failure adds <paramref name="successPercentage"/> to the chance. Otherwise it adds the table's increase.
+    /// If true, each failure adds <paramref name="successPercentage"/> to the chance. Otherwise, it adds the increase from
+    /// <see cref="GameConstants.controlledRandomValues"/>.
     /// </param>
     public bool ControlledRandom(float minInclusive, float maxInclusive, string randomName, float successPercentage, bool increaseByChance)
     {

@@ -1,7 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// Values that depend on an item's rarity and are used when the item is created. The chance of an element is in per cent.
+/// Values that depend on an item's rarity and are used when the item is created. BaseStats, LeastElement and MostElement are factors;
+/// ElementChance is in per cent.
 /// </summary>
 readonly record struct RarityRolls(
     float BaseStats, float ElementChance, float LeastElement, float MostElement, int LeastAffixes, int MostAffixes)

@@ -7,7 +7,7 @@ namespace Game;
 /// </summary>
 public sealed class AutoPlayTest : Component
 {
-    /// <summary>Game seconds between the end of a run and the beginning of the next one.</summary>
+    /// <summary>Game seconds between the end of a run and the restart of the dungeon.</summary>
     const float PauseBetweenRuns = 7;
 
     /// <summary>A tap's damage in this test is the party's rating divided by this number.</summary>

@@ -4,7 +4,7 @@ using System.Reflection;
 namespace Game;
 
 /// <summary>
-/// A number in the debug panel, which can be typed in or changed with two buttons. Entries are clamped to the option's range.
+/// A number in the debug panel, which can be typed in or changed with two buttons. The result is clamped to the option's range.
 /// </summary>
 public sealed class DebugNumber : Component
 {

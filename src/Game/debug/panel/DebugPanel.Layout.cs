@@ -105,7 +105,7 @@ partial class DebugPanel
 
     static bool IsDangerous(MethodInfo action) => action.Name == nameof(DebugOptions.DeleteSave);
 
-    /// <summary>Builds a label that isn't translated, even if the game has a translation for the same key.</summary>
+    /// <summary>Builds a label that isn't translated, even if the game has a translation of the same text.</summary>
     static Label Untranslated(Ui ui, string words, Lettering style)
     {
         var label = ui.Label("", style);

@@ -23,7 +23,7 @@ public sealed class Readout : Component
         plate.Object.Add<Readout>(readout => (readout.label, readout._text) = (label, text));
     }
 
-    /// <summary>Returns the time that has passed by the device's clock, as a text.</summary>
+    /// <summary>Returns the time since the start as a text. The start must come from <see cref="Clock.Now"/>.</summary>
     public static string TimeSince(DateTime start) =>
         MyTools.Instance.GetTimeStringFromTimespan(Clock.Now - start, withoutSize: true, getFullNames: false);
 

@@ -77,7 +77,7 @@ partial class CameraInGame
         do
             yield return Wait.EndOfFrame;
         while (brain.IsBlending);
-        // If another boss has appeared during the blend, the group is still needed.
+        // If another boss has appeared while the camera was moving back, his fight still needs this target group.
         if (bossFightVCamRoutine is not null)
             yield break;
         ctg_Boss.Object.SetActive(false);

@@ -6,7 +6,7 @@ public class HideableObject : Component
     /// <summary>The renderers to hide. They still cast shadows.</summary>
     public List<Renderer> renderers = [];
 
-    /// <summary>The collider by which the camera finds this object. If null, the camera only finds its children.</summary>
+    /// <summary>The collider by which the camera finds this object. If null, it is only hidden together with its children.</summary>
     public Collider? collider;
 
     public List<Renderer> Renderers => renderers;

@@ -82,7 +82,7 @@ partial class InGameTimelineController
         play.IsLast().At(0).Fade(1, 0, .5f)
             .Of(Warrior).LieBeforeTheBoss(3.6f, 0).Of(Mage).LieBeforeTheBoss(4, 1.3f).Of(Rogue).LieBeforeTheBoss(4, -1.3f).Of(Boss).Face(Warrior);
 
-        // Removes all status effects from the boss. The heroes' clouds and fires outlast them and may add new ones, so this happens twice.
+        // Removes all status effects from the boss, twice because clouds and fires of the dead heroes may still add new ones.
         play.Of(Boss).At(0).With(ShakeOff).At(1.2f).With(ShakeOff);
 
         play.Of(Warrior).At(0).Shot(2.3f, new(150, 3, 6.4f, .2f), new(185, 4.2f, 9.5f, .2f), lens: 48, ease: Ease.Linear).Sound("Defeat")

@@ -1,7 +1,7 @@
 namespace Game;
 
 /// <summary>
-/// Puts a cut-scene together, moment by moment. <see cref="At"/> sets the second and <see cref="Of"/> the actor for all calls that follow.
+/// Puts a cut-scene together, moment by moment. <see cref="At"/> sets the time and <see cref="Of"/> the actor for all calls that follow.
 /// The room isn't known beforehand, so all places are relative to a fighter.
 /// </summary>
 sealed class Screenplay

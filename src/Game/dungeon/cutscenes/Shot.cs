@@ -11,10 +11,7 @@ public readonly record struct Standpoint(float Angle, float Distance, float Heig
         float.Lerp(from.Angle, to.Angle, share), float.Lerp(from.Distance, to.Distance, share),
         float.Lerp(from.Height, to.Height, share), float.Lerp(from.Aim, to.Aim, share));
 
-    /// <summary>
-    /// Returns the height of the line of sight at a given distance from the fighter. At the fighter, the line is at half the height of the
-    /// point that the camera looks at.
-    /// </summary>
+    /// <summary>Returns the height from which an obstacle blocks the view, at a given distance from the fighter.</summary>
     public float SightAt(float far) => float.Lerp(Aim * .5f, Height, far / Distance);
 
     /// <param name="facing">Direction of the fighter, in degrees.</param>

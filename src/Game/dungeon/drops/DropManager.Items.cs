@@ -67,7 +67,7 @@ partial class DropManager
             Show(item, position);
     }
 
-    /// <summary>Creates a random item in the inventory. Returns null if no item fits.</summary>
+    /// <summary>Adds a random item to the inventory. Returns null if none could be chosen.</summary>
     Item? CreateItem()
     {
         if (new RandomItemPicker().PickRandomItem(dungeon_SO!.DropPercentageSO, dungeon_SO.ItemCategoriesToDropInDungeons) is not { } item)

@@ -3,7 +3,7 @@ namespace Game;
 /// <summary>Blocks the way into the boss's room until the gate is opened.</summary>
 public class BossRoomGate : Component
 {
-    /// <summary>Obstacles that block the way while they are enabled. They have no effect before the dungeon is finished.</summary>
+    /// <summary>Obstacles that block the way while they are enabled. They have no effect until the dungeon has been generated.</summary>
     public List<WalkObstacle> obstacles = [];
 
     protected override void Enabled()

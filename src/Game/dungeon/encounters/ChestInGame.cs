@@ -16,7 +16,7 @@ public class ChestInGame : Component
     public List<Enemy_SO> mimicEnemySOs = [];
 
     /// <summary>
-    /// Chance of a mimic at the first chest, in per cent. Each chest without a mimic adds the same amount, and a mimic resets the chance.
+    /// Chance of the first roll for a mimic, in per cent. Each failed roll adds the same amount, and a mimic resets the chance.
     /// </summary>
     static float MimicChance => EventManager.GetInvasionTier() switch
     {

@@ -21,7 +21,7 @@ public partial class HeroRescueCage : Component
     const int Taps = 3;
     const float Volume = .55f;
 
-    /// <summary>Number of the appearance of the hero whom the player retires in the tutorial.</summary>
+    /// <summary>ID of the look of the hero whom the player retires in the tutorial.</summary>
     const int RetiringLook = 41;
 
     public bool isClickable = true, isForTutorial;

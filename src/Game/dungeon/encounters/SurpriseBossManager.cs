@@ -40,8 +40,7 @@ public sealed partial class SurpriseBossManager : Component
     public Enemy_Base? surpriseBoss;
 
     /// <summary>
-    /// Chance of a surprise boss in the first run, in per cent. Each run without one adds the same amount, and a surprise boss resets the
-    /// chance.
+    /// Chance of the first roll for a surprise boss, in per cent. Each failed roll adds the same amount, and a success resets the chance.
     /// </summary>
     static float Chance => EventManager.GetInvasionTier() switch
     {

@@ -1,6 +1,6 @@
 namespace Game;
 
-// The countdown to a boss's rage. In the last seconds, it pulses harder and harder, and its colour changes to red.
+// The countdown to a boss's rage, which is only shown in the last seconds. It pulses harder and harder, and its colour changes to red.
 partial class BossHealthBarUi
 {
     const int EnrageTextShowTime = 10;

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>All numbers of one type. Inactive numbers are free to be used again.</summary>
+/// <summary>All rising numbers of one type, for example damage. Inactive numbers are free to be used again.</summary>
 public sealed class DamageTextData(CombatTextType type, Template obj)
 {
     public CombatTextType Type { get; } = type;

@@ -5,7 +5,7 @@ partial class HeroInGamePanel
     public const float Width = 124, Height = 94;
 
     /// <summary>
-    /// Returns the background of a card: dark, so that names and bars stand out, but lit in the colour of the rarity behind the face.
+    /// Returns the background of a card: dark, so that names and bars stand out, but with the rarity's colour behind the face.
     /// </summary>
     static Piece Field(Rarity rarity) => new("Card Field",
         new(new(2), 7.5f, Colour.Mix(Theme.Panel, Theme.Rarity[(int)rarity], .14f), Theme.Panel.Shade(.8f)),

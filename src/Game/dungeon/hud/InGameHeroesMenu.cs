@@ -19,8 +19,8 @@ public sealed class InGameHeroesMenu : Component
     protected override void Disabled() => EventManager.OnPlayableGroupInstantiated -= InitHeroInGamePanels;
 
     /// <summary>
-    /// Fills the cards in the order of the party's slots, which can differ
-    /// from the order of the list. The cards are centred and leave no gap.
+    /// Fills the cards in the order of the party's slots, which can differ from
+    /// the order of the list. The cards are centred, and empty slots are left out.
     /// </summary>
     void InitHeroInGamePanels(List<PlayableCharacter_Base> playableGroup)
     {

@@ -5,7 +5,7 @@ namespace Game;
 /// </summary>
 public sealed partial class InGameUltimateUI : Component
 {
-    /// <summary>Real seconds between two updates, because the button must also light up while a tutorial pauses the fight.</summary>
+    /// <summary>Seconds between two updates. In real time, so that the button also lights up while a tutorial pauses the fight.</summary>
     const float WatchInterval = .2f;
 
     public Image slider, ultimateButtonTopImage, ultimateButtonBottomImage, bg, fg;

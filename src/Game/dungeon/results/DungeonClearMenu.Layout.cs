@@ -2,13 +2,13 @@ namespace Game;
 
 partial class DungeonClearMenu
 {
-    /// <summary>Upper end of the buttons, in units from the lower edge.</summary>
+    /// <summary>Height of the space for the buttons at the lower edge, in units.</summary>
     const float Buttons = 76;
 
-    /// <summary>Upper end of the first page, in units from the lower edge.</summary>
+    /// <summary>Height of the fade behind the first page, in units.</summary>
     const float FirstPage = 250;
 
-    /// <summary>Upper end of the taller pages, in units from the lower edge.</summary>
+    /// <summary>Height of the summary and of the panel with the loot, in units.</summary>
     const float TallPage = 346;
 
     /// <summary>White fields, which are tinted in the colours of a victory or a defeat.</summary>
@@ -108,7 +108,7 @@ partial class DungeonClearMenu
         });
     }).Fill().Hidden();
 
-    /// <summary>Centres the cards in the space above the buttons and the offer.</summary>
+    /// <summary>Keeps the cards above the buttons and the offer.</summary>
     void MakeRoomForOffer()
     {
         var offer = endGameGoldMultiplierButton.button;

@@ -43,8 +43,8 @@ public sealed partial class EndGameGoldMultiplierButton : Component
 
     public void Init(CurrencyDroppedAmount? goldAmount)
     {
-        // No offer appears during the first lessons. Later tutorials only
-        // have steps with a smaller index, so they prevent the offer as well.
+        // No offer appears before this step of the starting tutorial. The other
+        // tutorials have fewer steps, so no offer appears while they are running.
         if (goldAmount is not { amount: >= LeastGold and var dropped } || !EventManager.IsRewardedAdReady() || !ShouldShowAd()
             || EventManager.GetCurrentTutorialStep() is { index: < Lesson.Place.ToTheSecondQuest })
         {

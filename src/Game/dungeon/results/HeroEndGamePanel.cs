@@ -11,7 +11,7 @@ public sealed partial class HeroEndGamePanel : Component
     /// <summary>Real seconds before the counting begins.</summary>
     const float Pause = 2;
 
-    /// <summary>Index of the experience bonus among the bonuses of a community event.</summary>
+    /// <summary>Id of the community event's reward that raises the experience of all heroes.</summary>
     const int EventBonus = 1;
 
     public SceneObject levelUpNotification, skipXpButton;

@@ -2,7 +2,7 @@ namespace Game;
 
 partial class ResultStage
 {
-    /// <summary>Channel of the stage's cameras. Views of the fight that still exist have another channel, and so are ignored.</summary>
+    /// <summary>Channel of the stage's cameras. Virtual cameras of the fight have another channel, so the stage ignores them.</summary>
     const int Channel = 1;
 
     const float Floor = -.42f;

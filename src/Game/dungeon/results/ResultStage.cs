@@ -10,10 +10,10 @@ public sealed partial class ResultStage : Component
 
     public Camera secondaryCam;
 
-    /// <summary>The view in which the camera comes to rest.</summary>
+    /// <summary>Virtual camera at the end of the camera's move.</summary>
     public SceneObject secondaryVcam;
 
-    /// <summary>The view from which the camera starts.</summary>
+    /// <summary>Virtual camera at the start of the camera's move.</summary>
     public SceneObject secondaryFadeInVcam;
     public Light secondaryCamBacklightColor;
     public Sunlight sun;
@@ -44,7 +44,7 @@ public sealed partial class ResultStage : Component
         holder.Init(hero, CharacterAnimationType.Menu_Relaxed);
         StartRoutine(BuildStandUnder(holder, spot, hero.characterRarity));
 
-        // After a victory, the heroes begin to cheer one after the other, and go on for as long as the result is shown.
+        // After a victory, the heroes begin to celebrate one after the other, and go on for as long as the result is shown.
         float start = .5f + .22f * ((place + 2) % 3);
         var pose = new AnimationTrack("Pose") { Binding = model };
         if (_isWon)

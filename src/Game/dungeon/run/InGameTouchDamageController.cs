@@ -7,7 +7,7 @@ public sealed class InGameTouchDamageController : Component
 {
     const int HitsPerSecond = 8, FirstEffects = 15, MostEffects = 21;
 
-    /// <summary>Party rating for each point of damage that a tap deals.</summary>
+    /// <summary>The party's rating is divided by this to get the damage of a tap.</summary>
     const double RatingPerPoint = 30;
     const float Furthest = 100;
     const int Touchable = 1 << Marks.CharacterLayer | 1 << Marks.FloorLayer | 1 << Marks.WallLayer | 1 << Marks.PropLayer;

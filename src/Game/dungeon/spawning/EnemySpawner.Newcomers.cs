@@ -3,7 +3,7 @@ namespace Game;
 // Adds enemies to a running fight: summoned enemies, mimics and the surprise boss.
 partial class EnemySpawner
 {
-    /// <summary>Units around the place of a new enemy within which nobody else may stand.</summary>
+    /// <summary>Radius, in units, of the free space that is looked for around a new enemy.</summary>
     const float RuntimeSpawnOccupancyRadius = .6f;
 
     /// <summary>Distance in units within which walkable ground is looked for around a wanted place.</summary>
@@ -31,7 +31,7 @@ partial class EnemySpawner
     /// <param name="origin">Position from which the new enemy should be reachable. Ignored if <paramref name="exact"/> is true.</param>
     SceneObject? SpawnRuntimeEnemy(Enemy_SO enemySO, Vector3 position, Quaternion rotation, EnemySpawnPoints? tile, bool exact, Vector3 origin)
     {
-        // While the player is leaving, there may be no current dungeon any more. An enemy's strength depends on it.
+        // An enemy's strength depends on the current dungeon, which may already be null while the player is leaving.
         if (tile == null || GlobalVariables.Instance.currentDungeon_SO is null)
             return null;
         // An enemy's width is only known once he exists. So he is created as a child of an inactive object, and only moved out of it if

@@ -237,7 +237,7 @@ partial class EnemySpawner
     }
 
     /// <summary>
-    /// If the boss's gate is open from the start, announces this at the end of the frame, because gate and door close themselves during it.
+    /// If the boss's gate is open from the start, announces this at the end of the frame, after gate and door have closed themselves.
     /// </summary>
     IEnumerator<Wait> AnnounceOpenGate()
     {

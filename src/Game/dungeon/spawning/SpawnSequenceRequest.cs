@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// Keeps a new enemy out of the fight until his model is loaded and has made its entrance. Until then, the enemy can't be hit, doesn't move
-/// or attack, and blocks nobody's way.
+/// Keeps a new enemy out of the fight until his model is loaded and has made its entrance, or until a timeout. Meanwhile, he can't be hit,
+/// doesn't attack, and blocks nobody's way.
 /// </summary>
 public sealed class SpawnSequenceRequest : Component
 {
@@ -127,8 +127,8 @@ public sealed class SpawnSequenceRequest : Component
     }
 
     /// <summary>
-    /// Makes the enemy a target. Heroes without a target attack him at once. If
-    /// he is outside the boss's room, heroes who are attacking an enemy of that room attack him instead.
+    /// Makes the enemy a target. Heroes without a target attack him at once. If he is outside the boss's room, heroes who are attacking an
+    /// enemy of that room attack him instead.
     /// </summary>
     static void CallHeroes(Enemy_Base newcomer)
     {

@@ -43,7 +43,7 @@ partial class CloudSavePayload
         // What the player has already been shown on this device.
         "NotificationData", "ResetInGameNotificationForUpdate_1", "lastSeenInvasionNotification_*",
         "OfflineEarningsDungeonUnlockIndicatorTweenPlayed*",
-        // Shop items, times of the expedition, chances that grow after failures, and records of updates from older versions.
+        // Shop items, times of the expedition, chances that grow after failures, and records for updating older saves.
         "StoreSelectedItems", "offlineEarningsLastCloseTime", OfflineEarningsManager.AwaySinceKey,
         "ItemAffixPerfectChance", "SurpriseBoss", "IsStartingTutorialCompleted", "TutorialStep", "IsItemEnhancementLevelNerfedTo200",
     ];

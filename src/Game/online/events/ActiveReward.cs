@@ -3,7 +3,7 @@ namespace Game;
 /// <summary>The player's reward from a community event.</summary>
 public sealed class ActiveReward
 {
-    /// <summary>Id of the reward; -1 if the player has none.</summary>
+    /// <summary>Id of the reward, or -1. Also set after a failed event, but then the reward isn't active.</summary>
     public int id = -1;
     public double amount;
     public bool isClaimed;

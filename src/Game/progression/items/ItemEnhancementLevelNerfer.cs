@@ -1,15 +1,15 @@
 namespace Game;
 
 /// <summary>
-/// Lowers items from older versions to level 200 if they are above it and above today's limit, and refunds the Gold. This is done once for
-/// each player.
+/// Lowers items from older versions to enhancement level 200 if they are above it and above today's limit, and refunds the Gold. This is
+/// done once for each player.
 /// </summary>
 public sealed class ItemEnhancementLevelNerfer : Component
 {
     const string DoneKey = "IsItemEnhancementLevelNerfedTo200";
     internal const int HighestLevel = 200;
 
-    /// <summary>Items above level 200 that also exceed the highest level allowed today.</summary>
+    /// <summary>Items above enhancement level 200 that also exceed the highest level allowed today.</summary>
     static List<Item> TooHigh => MyTools.Instance.GetItemsFromInventoryWithFilter()
         .FindAll(static item => item.Get<int>("Upgrade") > Math.Max(HighestLevel, GameConstants.Instance.GetItemMaxEnhanceLevel(item)));
 

@@ -72,8 +72,8 @@ public sealed class ItemUpgradeManager : Component
     }
 
     /// <summary>
-    /// Calculates the stats again from the base stats and the level. At level
-    /// 1, an item has no enhancements. Stats without a base value don't change.
+    /// Calculates the stats again from the base stats and the enhancement level, which
+    /// starts at 1 for a new item. Stats without a base value don't change.
     /// </summary>
     void RecalculateCurrentStatsFromBase(Item item)
     {

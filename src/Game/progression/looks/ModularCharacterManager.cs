@@ -107,7 +107,9 @@ public sealed partial class ModularCharacterManager : Component
             GetPartFromID(bodyPart, partID)?.SetActive(true);
     }
 
-    /// <summary>Destroys all hidden parts at the end of the frame. Only for models that never change clothes.</summary>
+    /// <summary>
+    /// Destroys the hidden parts of the current gender at the end of the frame. Only for models that never change clothes.
+    /// </summary>
     public IEnumerator<Wait> DestroyUnusedParts()
     {
         yield return Wait.EndOfFrame;

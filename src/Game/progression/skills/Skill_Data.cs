@@ -1,9 +1,9 @@
 namespace Game;
 
-/// <summary>A skill of one hero, whether it is learned or not.</summary>
+/// <summary>A skill of one hero, whether it is learned or not, or an attack of one enemy.</summary>
 public class Skill_Data
 {
-    /// <summary>Id of the skill in the skill tree; -1 for a plain attack.</summary>
+    /// <summary>Id of the skill in the skill tree; -1 for an enemy's attack.</summary>
     public int skillId;
     public int requiredPointsToUpgrade;
     public Attack_Base_SO skill_SO;
@@ -42,7 +42,7 @@ public class Skill_Data
         ultimateMaxFill = skillDataSO.ultimateMaxFill;
     }
 
-    /// <summary>Turns this skill into a plain attack, which doesn't have to be learned.</summary>
+    /// <summary>Sets the values for an enemy's attack, which doesn't have to be learned.</summary>
     public void SetSkillData(Attack_Base_SO attackBaseSO)
     {
         skill_SO = attackBaseSO;

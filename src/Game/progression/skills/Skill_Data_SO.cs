@@ -3,7 +3,6 @@ namespace Game;
 /// <summary>The values of a skill that its levels can improve.</summary>
 public enum SkillUpgradeType { Main, Duration, Cooldown, Range, MainStatusEffect, DurationStatusEffect }
 
-/// <summary>Colour of an ultimate's button.</summary>
 public enum UltiButtinUiColorEnum { NA, Red, Orange, Green, Blue, Yellow, Purple }
 
 /// <summary>A skill in the skill tree of a hero class. Each level after the first improves one of the skill's values.</summary>

@@ -49,8 +49,8 @@ partial class ContractManager
     /// <summary>Loads the contracts. Replaces all current ones, which may belong to another saved game.</summary>
     public void Load()
     {
-        // The counts start at 1, so the first contract of each kind has the numeral II in its title. Don't fix that, because existing saved
-        // games started in the same way.
+        // The counts start at 1, so the numerals in the titles of contracts start at II. Don't fix that, because existing saved games
+        // started in the same way.
         contractTypeCompletionCounts =
             SavedText.TryRead(Json.General, CountsKey, Preferences.GetText(CountsKey), out List<ContractTypeCompletionCount>? counts)
             ? [.. counts.OfType<ContractTypeCompletionCount>()]

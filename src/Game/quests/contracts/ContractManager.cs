@@ -135,8 +135,8 @@ public sealed partial class ContractManager : Component
     }
 
     /// <summary>
-    /// Starts the clocks of contracts with a time limit. The contracts don't subscribe to the event themselves, because removed contracts
-    /// would stay subscribed.
+    /// Starts the clocks of contracts with a time limit when a fight begins. The contracts don't subscribe to that event themselves,
+    /// because removed contracts would stay subscribed.
     /// </summary>
     void StartClocks()
     {

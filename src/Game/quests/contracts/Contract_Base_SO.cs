@@ -44,7 +44,9 @@ public abstract class Contract_Base_SO : DataAsset
     }
 }
 
-/// <summary>A kind of contract with a random target. Its range is calculated from the two amounts.</summary>
+/// <summary>
+/// A kind of contract with a random target, in a range that is calculated from <see cref="minAmount"/> and <see cref="maxAmount"/>.
+/// </summary>
 public abstract class Contract_Amount_SO : Contract_Base_SO
 {
     public int minAmount, maxAmount;

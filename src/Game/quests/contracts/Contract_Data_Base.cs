@@ -27,7 +27,7 @@ public abstract class Contract_Data_Base
         EventManager.ContractCompleted(this);
     }
 
-    /// <summary>Completes the contract if it counts up to a target and has reached it.</summary>
+    /// <summary>Completes a counting contract that has reached its target. Does nothing for other contracts.</summary>
     public virtual void IsCompleted() { }
 
     /// <summary>Called when the player has done something that counts for this kind of contract.</summary>

@@ -3,7 +3,7 @@ using static Game.LocalizationTable;
 namespace Game;
 
 /// <summary>A toast in the queue.</summary>
-/// <param name="obj">The completed contract, a method that returns the text, or null.</param>
+/// <param name="obj">The completed contract, or null for a main quest. For other toasts, a method that returns the text.</param>
 public sealed class SmallNotificationData(int id, object? obj)
 {
     public const int Contract = 0, MainQuest = 1, Invasion = 2, SideQuest = 3;
@@ -67,7 +67,7 @@ public sealed partial class QuestNotificationPanel : Component
 
     /// <summary>
     /// Whether a toast may appear now. False while the camp's screens are hidden, while the splash screen is shown,
-    /// while a popup is open or about to open, and while a new reward is still secret.
+    /// while a popup is open or about to open, and while a new reward hasn't been revealed yet.
     /// </summary>
     bool CanBeSeen => Get<Canvas>()!.Root.IsEnabled && Scenes.Find<Splash>() is null && !QuietMoment.IsForPopups && !QuietMoment.IsSuspense;
 

@@ -4,7 +4,7 @@ namespace Game;
 public sealed partial class QuestMenuMainQuestUi : QuestCard
 {
     /// <summary>
-    /// Whether to show the picture for the end of all main quests. Becomes true when the last reward is claimed. This isn't saved.
+    /// Whether to show the panel for the end of all main quests. Becomes true when the last reward is claimed. This isn't saved.
     /// </summary>
     public static bool showCompleteUiThisSession;
 

@@ -10,7 +10,7 @@ public sealed class SideQuestManagerSaveData
 /// <summary>Starts side quests and counts their progress. Only one can be active at a time.</summary>
 public sealed class SideQuestManager : Component
 {
-    /// <summary>Id of the quest to rescue a hero, the only quest that starts by itself.</summary>
+    /// <summary>Id of the side quest to rescue a hero, the only one that starts automatically.</summary>
     public const string Rescue = "SideQuest_SaveHeroForRetireTutorial";
 
     /// <summary>Id of the dungeon that the player must win before the rescue quest starts.</summary>

@@ -53,7 +53,7 @@ public static class TutorialScene
     }
 
     /// <summary>
-    /// Returns the middle of a control or an object in the world, in pixels of the window. If the camera can't see the object, the result
+    /// Returns the middle of a control or an object in the world, in pixels of the window. If the object is behind the camera, the result
     /// is far outside the window.
     /// </summary>
     public static Vector2 PixelOf(SceneObject thing) => Hand.Middle(thing) ?? new(-1e5f);

@@ -6,7 +6,9 @@ public enum TutorialPanelType { Full, Small_Top, Small_Bottom }
 /// <summary>One step of a tutorial.</summary>
 public class Tutorial_SO : DataAsset
 {
-    /// <summary>Whether the step ends with a tap on its target. Otherwise it ends with a tap on the text.</summary>
+    /// <summary>
+    /// Whether the step ends with a tap on its target. Otherwise, or if the target can't be tapped, the step ends with a tap on the text.
+    /// </summary>
     public bool clickOnButton;
 
     /// <summary>Whether the hand follows a moving target.</summary>

@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// Reports achievements to the player's platform account. No record is kept here, so steps that are counted while the player is signed out
-/// are lost.
+/// Reports achievements to the player's platform account. Progress towards an achievement, such as a defeated enemy, is lost while the
+/// player is signed out.
 /// </summary>
 public sealed class AchievmentsManager : Component
 {

@@ -57,8 +57,7 @@ public sealed class GlobalStatsTracker : Component
     }
 
     /// <summary>
-    /// Saves a copy of the totals. Called before a requested flush of the preference store, so code that counts something only requests a
-    /// flush.
+    /// Saves the totals when the whole game is saved. Copies them first, because the saved text is only created later.
     /// </summary>
     void Save(SaveType saveType)
     {

@@ -1,7 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// Checks whether the network really leads to the internet. The login page of a hotel, for example, answers too, but not with status 204.
+/// Checks whether the network really leads to the internet, by requesting an address that answers with status 204. The login page of a
+/// hotel, for example, answers with another status.
 /// </summary>
 public sealed class InternetConnectionChecker : Component
 {

@@ -100,8 +100,8 @@ public sealed partial class DailyRewardManager : Component
     // ------------------------------------------------------------ days, counted from 0
 
     /// <summary>
-    /// Returns how many days are open. The first call after the server has sent its time starts the calendar. Without that time, only
-    /// claimed days count as open.
+    /// Returns how many days are open. Also starts the calendar if it hasn't begun yet. While the server's time is unknown, the calendar
+    /// doesn't start, and only claimed days count as open.
     /// </summary>
     public int GetUnlockedDaysCount()
     {

@@ -44,7 +44,7 @@ public sealed partial class RemoteConfigManager : Component
 
     public static bool IsRemoteConfigReady => Instance is { _isRemoteConfigInitialized: true };
 
-    /// <summary>Returns a remote number. If it is missing, negative or not finite, the default is returned.</summary>
+    /// <summary>Returns a remote number. If it is missing, unreadable, negative or not finite, the default is returned.</summary>
     public static double GetRemoteValue(string valueName, double defaultValue)
     {
         if (!TryGetConfigValue(valueName, out string? text))

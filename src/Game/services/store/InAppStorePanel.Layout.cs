@@ -80,8 +80,8 @@ partial class InAppStorePanel
         noAdsRect = Anchored(noAds);
         return [first, resourcesContainer.Object.Rect, market, noAds];
 
-        // Adds the anchor to which the store scrolls for a section. The anchor is about Offset below the top of the section, because
-        // scrolling usually leaves this distance above it.
+        // Adds the anchor to which the store scrolls for a section. The anchor is about Offset below the top of the section, so that
+        // scrolling usually brings this top to the upper edge of the scroll view.
         RectTransform Anchored(EngineObject section)
         {
             RectTransform anchor = null!;

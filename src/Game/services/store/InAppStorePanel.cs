@@ -3,7 +3,7 @@ namespace Game;
 /// <summary>The store: one long page with several sections, and four tabs that scroll to them.</summary>
 public sealed partial class InAppStorePanel : Component
 {
-    /// <summary>Usual distance between the upper edge of the view and the anchor that the store has scrolled to.</summary>
+    /// <summary>Usual distance between the upper edge of the scroll view and the anchor that the store has scrolled to.</summary>
     const float Offset = 200;
 
     public List<StoreInApp_Base> inAppUis = [];

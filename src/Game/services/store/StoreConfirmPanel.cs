@@ -18,7 +18,7 @@ public sealed class StoreConfirmPanel : Component
             ui.Headline(Theme.Travel, ui.Label("Spend Diamonds?", Text.Title.Sized(27)));
             ui.Box("Price", () =>
             {
-                // The mask cuts off the rays of light at the ribbon.
+                // The mask cuts off the rays of light at the ribbon of the headline.
                 ui.Masked("Light", new(0, 0, -15.5f, -70), () =>
                     ui.Rays(Theme.Rarity[(int)Rarity.Rare].Lighter(.3f)).At(Anchor.UpperCenter, 0, -51.5f, 230, 230));
                 asking.priceText = ui.Label("", Text.Price.Sized(46)).Fill();

@@ -3,7 +3,8 @@ namespace Game;
 partial class AdLimiter
 {
     /// <summary>
-    /// Adds a limiter to a video button, with the number of videos left in the corner and the countdown in place of the button's text.
+    /// Adds a limiter to a video button: a label in the corner with the number of videos left, and a countdown that can replace the
+    /// button's text.
     /// </summary>
     public static AdLimiter Build(Ui ui, AdButton on, string timerId, int maxWatchCount, int hours = 8) => on.Object.Add<AdLimiter>(limiter =>
     {

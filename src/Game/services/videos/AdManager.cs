@@ -208,7 +208,7 @@ public sealed class AdManager : Component
     IEnumerator<Wait> GiveUpWaiting()
     {
         yield return Wait.Real(PatienceForDisplay);
-        // RewardedIsOver stops this routine, but still runs to its own end.
+        // RewardedIsOver stops this routine, but is still executed completely.
         RewardedIsOver();
     }
 

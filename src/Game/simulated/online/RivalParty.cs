@@ -65,7 +65,7 @@ sealed class RivalParty(int seed, double strength, Dictionary<(ItemType, Charact
     {
         for (; points > 0; points--)
         {
-            // If both are possible, learns a new skill two times out of three, and otherwise raises a known one.
+            // Learns a new skill or raises a known one. If both are possible, a new skill is twice as likely.
             var open = hero.skillDatas.FindAll(skill => EventManager.IsSkillUnlockable(hero, skill));
             var known = hero.skillDatas.FindAll(static skill => skill.skillLevel > 0);
             Any(known.Count == 0 || open.Count > 0 && _random.Next(3) > 0 ? open : known).skillLevel++;

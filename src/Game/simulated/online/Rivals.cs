@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// The invented players on one version of a leaderboard. Their random numbers come from the version's id, so they are the same after a
-/// restart.
+/// The invented players on a leaderboard during one of its versions, which usually last a week. Their random numbers come from the
+/// version's id, so they are the same after a restart.
 /// </summary>
 public sealed class Rivals
 {

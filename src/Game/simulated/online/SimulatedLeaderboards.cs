@@ -28,8 +28,8 @@ public sealed class SimulatedLeaderboards() : StandIn("leaderboard"), ILeaderboa
     /// <summary>The player's own scores, by leaderboard and version.</summary>
     Dictionary<string, Post> Posts { get => field ??= _file.Read() ?? []; set; }
 
-    // Methods that read the running version choose it when they are called, even if the answer comes late. A posted score counts for the
-    // version that is running when the answer comes.
+    // GetVersions, GetScores and GetPlayerScore use the version that is running when they are called, even if the answer comes late. A
+    // posted score counts for the version that is running when the answer comes.
 
     public Task<LeaderboardVersions> GetVersions(string leaderboard, int limit)
     {
@@ -86,7 +86,8 @@ public sealed class SimulatedLeaderboards() : StandIn("leaderboard"), ILeaderboa
     static string Key(string leaderboard, Season season) => $"{leaderboard}/{season.Id}";
 
     /// <summary>
-    /// Answers a call if the player is signed in. The setting "fail other" causes an exception that doesn't belong to the service.
+    /// Answers a call if the player is signed in. With the setting "fail other", the call fails with an exception that isn't a
+    /// <see cref="LeaderboardException"/>.
     /// </summary>
     Task<T> Serve<T>(string call, string details, Func<T> answer) => Ask(call,
         static kind => kind == "other" ? new InvalidOperationException(kind) : new LeaderboardException(kind, "The request failed."),

@@ -1,7 +1,7 @@
 namespace Game;
 
 /// <summary>
-/// Signs the player in to a single local profile, whichever way is used. With "signIn.expired = yes", the sign-in counts as expired.
+/// Signs the player in to the same local profile, with or without an account. With "signIn.expired = yes", the sign-in counts as expired.
 /// </summary>
 public sealed class SimulatedSignIn() : StandIn("signIn"), IPlayerSignIn
 {

@@ -108,7 +108,7 @@ static class TreeLook
 
     static void Stars(Ui ui, Colour light, float height)
     {
-        // A random generator of its own: the sky always looks the same, and the game's random numbers aren't affected.
+        // Uses a separate random generator, so that the sky always looks the same and the game's random numbers aren't affected.
         var random = new Random(5);
         for (int i = 0; i < 40; i++)
         {

@@ -161,7 +161,7 @@ public sealed class CurrencyTextSetter : Component, IFollowsLanguage
 
     void IncreaseWithTween(double after)
     {
-        // If this interrupts a count, its final amount is shown until the new count begins, unless a reward is being revealed. The new
+        // If a count was already running, shows its final amount until the new count begins, unless a reward is being revealed. The new
         // count still starts at the amount that was shown before.
         double before = LastAmount;
         bool wasCounting = TweenPlaying;

@@ -4,7 +4,8 @@ namespace Game;
 public static class Placing
 {
     /// <summary>
-    /// Places an element x to the right and y down from the upper left corner of its container. Rows and columns then ignore the element.
+    /// Places an element x units to the right and y units down from the upper left corner of its container. Rows and columns then ignore
+    /// the element.
     /// </summary>
     public static T At<T>(this T thing, float x, float y, float width, float height) where T : EngineObject =>
         thing.At(Anchor.UpperLeft, x, y, width, height);

@@ -2,10 +2,9 @@ namespace Game;
 
 public static class ScrollRectExtensions
 {
-    /// <summary>
-    /// Scrolls to a target at once. Its pivot is then <paramref name="offsetY"/> units below the view's top edge if the view scrolls
-    /// vertically, and <paramref name="offsetX"/> units to the left of the view's left edge if the view scrolls horizontally.
-    /// </summary>
+    /// <summary>Scrolls to a target at once.</summary>
+    /// <param name="offsetX">How far to put the target's pivot left of the view's left edge. Ignored without horizontal scrolling.</param>
+    /// <param name="offsetY">How far to put the target's pivot below the view's top edge. Ignored without vertical scrolling.</param>
     public static void SnapTo(this ScrollView scrollView, RectTransform target, float offsetX, float offsetY)
     {
         Layout.ForceUpdate();

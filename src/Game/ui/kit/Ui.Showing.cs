@@ -4,8 +4,8 @@ namespace Game;
 public sealed partial class Ui
 {
     /// <summary>
-    /// Creates a text. Pass the English text of the layout, or an empty text if code sets it later. If code builds the text from entries of
-    /// the string tables, use <see cref="Localized"/>.
+    /// Creates a text. Pass it in English, or pass an empty text if code sets it later. If code builds the text from entries of the string
+    /// tables, use <see cref="Localized"/>.
     /// </summary>
     public Label Label(string text, Lettering style, Anchor alignment = Anchor.MiddleCenter)
     {

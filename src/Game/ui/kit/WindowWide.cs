@@ -1,9 +1,9 @@
 namespace Game;
 
-/// <summary>Extends a rectangle that fills the phone frame to the edges of a wide window.</summary>
+/// <summary>Makes a rectangle as wide as the window. The rectangle's anchors must be at the sides of the phone frame.</summary>
 public sealed class WindowWide : Component
 {
-    /// <summary>Scrolled content in the rectangle, which becomes at least as wide as the window. Null if nothing scrolls.</summary>
+    /// <summary>Scrolled content that must also be at least as wide as the window. Null if nothing scrolls.</summary>
     public LayoutElement? content;
 
     protected override void Enabled() => Frame();

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Writes translated labels when a scene is loaded, including hidden ones.</summary>
+/// <summary>When a scene is loaded, writes its translated labels, including hidden ones.</summary>
 public sealed class LocalizationManager : Component
 {
     protected override void Enabled() => Scenes.Loaded += SceneLoaded;

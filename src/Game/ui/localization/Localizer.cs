@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The string tables. Each table is a file in the folder of a language.</summary>
+/// <summary>The string tables. In the folder of a language, each table is a file with the same name.</summary>
 public enum LocalizationTable
 {
     General, Items, ContractsAndQuests, Heroes, Skills, UI, Affixes, Dungeons, Store, Tutorial, RetireUpgrades, Notifications,

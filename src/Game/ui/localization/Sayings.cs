@@ -5,7 +5,7 @@ public static class Sayings
 {
     /// <summary>
     /// Shows the text that the method returns, and calls the method again whenever the language changes. Use this for texts that are
-    /// composed of words, and for numbers with separators. Once other code has changed the label, it isn't updated any more.
+    /// composed in code, and for numbers with separators. Once other code has changed the label, it isn't updated any more.
     /// </summary>
     public static void Say(this Label label, Func<string> words)
     {

@@ -39,8 +39,8 @@ public static partial class TextCheck
     }
 
     /// <summary>
-    /// Finds the text entries that a source file uses: keys that stand after the name of their table, as in LocalizationTable.UI, "Free",
-    /// and the texts of its layouts.
+    /// Finds the text entries that a source file uses: the texts of its layouts, and keys that stand after the name of their table, as in
+    /// LocalizationTable.UI, "Free".
     /// </summary>
     public static IEnumerable<(LocalizationTable table, string key)> OfCode(string code)
     {
@@ -51,7 +51,7 @@ public static partial class TextCheck
         {
             foreach (Capture words in match.Groups["words"].Captures)
             {
-                // Symbols and numbers aren't translated.
+                // Skips symbols, numbers and texts with {placeholders}.
                 if (words.Value.Any(char.IsLetter) && !words.Value.Contains('{'))
                     yield return (LocalizationTable.UI, Regex.Unescape(words.Value));
             }

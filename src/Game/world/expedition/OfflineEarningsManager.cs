@@ -146,7 +146,8 @@ public sealed partial class OfflineEarningsManager : AwayEarner
     }
 
     /// <summary>
-    /// Saves the time at which the player left. If he hasn't been told about an earlier absence yet, its time stays, so that both count as one.
+    /// Saves the time at which the player left. If the time of an earlier absence is still saved, that time is kept, so that both absences
+    /// count as one.
     /// </summary>
     static void BeginTimeAway(DateTime since)
     {
@@ -175,8 +176,8 @@ public sealed partial class OfflineEarningsManager : AwayEarner
     {
         var now = ServerTimeManager.Instance.serverTime;
         double room = maxAccumulationTime.TotalSeconds - expeditionData.accumulatedSeconds;
-        // Seconds without gold mean that the player has claimed before the server's time was
-        // known. These seconds have reduced the room for the time away, and are dropped now.
+        // If the player claimed before the server's time was known, the seconds of that claim are still
+        // counted here. They are already subtracted from the room above, so they can be dropped now.
         if (expeditionData.accumulatedGold == 0)
             expeditionData.accumulatedSeconds = 0;
         if (AreHeroSlotsEmpty())

@@ -9,7 +9,7 @@ public sealed partial class OfflineEarningsMenu : Component
     /// <summary>Number of rows at the top of the list to which the menu doesn't scroll, because they are visible anyway.</summary>
     const int FirstRows = 3;
 
-    /// <summary>Distance from the top of the view to which the menu scrolls the last won stage, in canvas units.</summary>
+    /// <summary>How far below the top of the view the menu scrolls the last won stage, in canvas units.</summary>
     const int SnapDistance = 200;
 
     public Template dungeonPanelUi;

@@ -3,7 +3,9 @@ namespace Game;
 // Calculates the dungeon's difficulty. During an invasion, it depends on the difficulty of the dungeons that the player has won.
 partial class DungeonInvasionModeData
 {
-    /// <summary>Number of won dungeons with which an island alone can set the difficulty of invasions.</summary>
+    /// <summary>
+    /// An island with at least this many won dungeons can determine the difficulty of invasions: its third hardest won dungeon is used.
+    /// </summary>
     const int WinsThatCount = 7;
 
     /// <summary>Returns how hard the dungeon is at a tier, without an invasion.</summary>

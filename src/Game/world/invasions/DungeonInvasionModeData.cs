@@ -1,14 +1,14 @@
 namespace Game;
 
 /// <summary>
-/// The state of a dungeon's invasions. Once the dungeon's island is completed, its enemies, loot and difficulty come from here. Each
-/// invasion creates them anew from another seed.
+/// The state of a dungeon's invasions. Once the dungeon's island is completed, its enemies and difficulty come from here. Each invasion
+/// creates them anew from another seed.
 /// </summary>
 public partial class DungeonInvasionModeData(DungeonData_SO dungeon)
 {
     public DungeonData_SO dungeon = dungeon;
 
-    /// <summary>Whether the dungeon's island is completed. Only then do the values below replace the dungeon's own.</summary>
+    /// <summary>Whether the dungeon's island is completed. Only then can the values below replace the dungeon's own.</summary>
     public bool isInInvasionMode;
 
     /// <summary>Whether the dungeon is invaded at any world tier. For the current tier, use <see cref="IsInvadedInCurrentTier"/>.</summary>

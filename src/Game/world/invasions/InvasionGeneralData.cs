@@ -130,10 +130,10 @@ public sealed class InvasionGeneralData
 
     public DateTime LastInvasionTime() => lastInvasionTime;
 
-    /// <summary>Sets the time of the last attempted invasion. An unset time is replaced by the current one.</summary>
+    /// <summary>Sets the time of the last attempted invasion. An unset time is replaced by the server's time, if that is known.</summary>
     public void SetLastInvasionTime(DateTime time) => lastInvasionTime = time == default ? ServerTimeManager.Stamp : time;
 
-    /// <summary>Replaces times that are unset or in the future by the current time.</summary>
+    /// <summary>Replaces the times of invasions by the current time if they are unset or in the future.</summary>
     public void CorrectTimes(DateTime now)
     {
         lastInvasionTime = lastInvasionTime.OrNow(now);

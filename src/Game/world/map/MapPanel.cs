@@ -25,11 +25,13 @@ public sealed partial class MapPanel : Component
 
     static bool HasMainQuest => EventManager.GetMainQuest() is not null;
 
-    /// <param name="dungeonId">The dungeon to show; -1 if the map may choose one.</param>
+    /// <param name="dungeonId">
+    /// The dungeon to show, or -1 to let the map choose. Ignored if the map is about to reveal the expedition's island.
+    /// </param>
     /// <param name="type">-1 also opens the dungeon's card, if the dungeon is unlocked. Any other value only moves the camera.</param>
     public void Init(int dungeonId, int type)
     {
-        // The map may be open already, with a card or the overview, because the panel of an event can also lead to a dungeon.
+        // The map may already be open and show a dungeon's card or the overview.
         CloseCard();
         if (overviewPanel.Object.ActiveSelf)
             overviewPanel.Leave();

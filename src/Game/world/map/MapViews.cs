@@ -13,7 +13,6 @@ public enum MapVirtualCameraType
     IslandOverview,
 }
 
-/// <summary>The two views of the map.</summary>
 public enum MapUiViewState
 {
     /// <summary>A part of the islands from near.</summary>

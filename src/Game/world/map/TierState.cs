@@ -12,7 +12,8 @@ static class TierStates
         : TierState.Unlocked;
 
     /// <summary>
-    /// Whether the dungeon is shown as invaded: it is invaded at the current world tier, and hasn't been won at this tier since.
+    /// Whether the dungeon is shown as invaded: it is invaded at the current world tier, and hasn't been won at this tier or a higher one
+    /// since.
     /// </summary>
     public static bool IsShownAsInvaded(this DungeonInvasionModeData invasion) =>
         invasion.IsInvadedInCurrentTier && invasion.lastCompletedTier < EventManager.GetInvasionTier();

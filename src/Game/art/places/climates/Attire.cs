@@ -27,7 +27,7 @@ public sealed class Attire(Climate climate, string landscape)
     /// <summary>Returns a colour, made a little lighter or darker at random.</summary>
     public Colour Any(string paint, Random random, float by = .09f) => this[paint].Shade(1 + random.Between(-by, by));
 
-    /// <summary>Returns a model in the island's colours, with its snow or moss. The shape is shared: copy it before changing it.</summary>
+    /// <summary>Returns a model in the island's colours. The shape is shared: copy it before changing it.</summary>
     public Shape Prop(string model)
     {
         if (!_props.TryGetValue(model, out var shape))

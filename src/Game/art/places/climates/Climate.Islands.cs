@@ -144,7 +144,7 @@ partial class Climate
         Weather = new(ParticleLook.Glow, 0xc070ff, Count: 24, Size: .2f, Fall: -.4f),
     };
 
-    /// <summary>Returns a lighting with other colours. It has no backdrop, so everything far away has the colour of the fog.</summary>
+    /// <summary>Returns a copy of a lighting with these colours, but no backdrop: everything far away has the colour of the fog.</summary>
     static Mood Lit(Mood mood, Vector3 sun, Vector3 ground, Vector3 sky, uint fog, (uint colour, float cover) mist = default) => mood with
     {
         Sun = sun,

@@ -1,8 +1,8 @@
 namespace Game;
 
 /// <summary>
-/// The look of one island in each of the three landscapes: lighting, props and weather. The look never changes where fighters can walk. The
-/// colours are in climates.model, most props in islands.model.
+/// The look of one island in each of the three landscapes: lighting, props and weather. The look has no effect on where fighters can
+/// walk. The colours are in climates.model, most props in islands.model.
 /// </summary>
 public sealed partial class Climate
 {

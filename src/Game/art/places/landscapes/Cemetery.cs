@@ -160,7 +160,7 @@ public sealed partial class Cemetery : OpenLand
         }
     }
 
-    /// <summary>Adds paving stones along the path.</summary>
+    /// <summary>Adds paving stones on the path.</summary>
     void Pave(Site site, PlannedTile tile)
     {
         const float Room = .58f;

@@ -14,7 +14,7 @@ public sealed partial class DeepDungeons : Place
 
     static readonly Vector3 Brick = At(1, .5f, .6f);
 
-    /// <summary>Height of the liquid around the halls, in metres. Only used on islands that have a liquid.</summary>
+    /// <summary>Height of the liquid around the halls of some islands, in metres.</summary>
     const float LiquidHeight = -1.15f;
 
     /// <summary>Special floors, by room: a colour that is mixed into the island's own, and whether the floor is chequered.</summary>
@@ -282,7 +282,7 @@ public sealed partial class DeepDungeons : Place
 
     protected override Shape Leaf(Random random)
     {
-        // The leaf is made of planks with iron bands and a golden handle.
+        // Each leaf of the door is made of planks, with iron bands and a golden handle.
         var leaf = new Shape();
         for (int i = 0; i < 4; i++)
             leaf.Box(At(.03f + i * .49f, .06f, -.07f), At(.5f + i * .49f, 2.2f + i * .08f, .07f),

@@ -25,7 +25,7 @@ partial class Grasslands
         ['H'] = new("Windmill") { Turn = 15, IsTall = true, Shift = new(1, .8f) },
         ['C'] = new("CampTent") { Turn = 30, Shift = new(.5f, .5f) },
         ['i'] = new("Sign") { Turn = -8, Size = 1.1f },
-        // The expedition uses the same tiles. Crystals only appear on the expedition.
+        // The expedition uses the same tiles. These crystals only appear on the expedition.
         ['x'] = new("Crystals") { Only = Biome.OfflineEarnings, Size = 1.1f },
     };
 

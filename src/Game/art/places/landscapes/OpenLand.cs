@@ -101,7 +101,7 @@ public abstract class OpenLand : Place
         return true;
     }
 
-    /// <summary>Returns the height of the wilderness. Only islands with a liquid have hollows, and never right beside a tile.</summary>
+    /// <summary>Returns the height of the wilderness. Some islands have hollows there, but never right beside a tile.</summary>
     float WildHeight(float x, float z, float fromTiles)
     {
         float hollow = Climate.Flood is null ? 0 : Math.Clamp(fromTiles - .4f, 0, 1) * Math.Clamp((Noise(x * .17f + 5, z * .17f) - .46f) * 9, 0, 1);

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>A dark hall with a stand for one hero, and light from a gap in the wall. Light, mist and stand have the same colour.</summary>
+/// <summary>A dark hall with a stand for one hero, and light from a gap in the wall. The same colour tints light, mist and stand.</summary>
 public sealed class HeroHall : Component
 {
     const float Floor = -.36f, Back = -2.6f;

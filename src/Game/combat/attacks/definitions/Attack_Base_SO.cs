@@ -29,7 +29,7 @@ public class Attack_Base_SO : DataAsset
 
     public StatusEffect statusEffect;
 
-    /// <summary>Whether higher levels of the skill can make the status effect last longer.</summary>
+    /// <summary>Whether higher levels of the skill can lengthen the status effect separately from the attack.</summary>
     public bool useStatusEffectTimer;
     public ElementType elementType;
 

@@ -35,7 +35,9 @@ public class Attack_Custom_Logic : Attack
 
     public override void CancelAttack() => BreakOff(skillObj);
 
-    /// <summary>Returns the place where the object appears. For the right hand, that is the slot of the weapon.</summary>
+    /// <summary>
+    /// Returns the place where the object appears if no position has been chosen yet. For the right hand, that is the slot of the weapon.
+    /// </summary>
     public Transform GetSpawnPosition(AttackData attackData)
     {
         var (attack, attacker) = (Definition, attackData.attackerCharacter);

@@ -155,7 +155,7 @@ public sealed partial class InspectPlayerPanel : Component
     void SetPartyRating(string? rating, double score) =>
         partyRatingText.Say(() => rating is null ? score.ToStringWithThousandSeperators() : ScoreMetadata.ShownRating(rating));
 
-    /// <param name="style">Style of the place whose effect is shown; -1 for no effect.</param>
+    /// <param name="style">Index of the effect to show, or -1 for none.</param>
     void SetPlacementParticle(int style)
     {
         SceneObject[] effects = [firstPlaceParticle, secondPlaceParticle, thirdPlaceParticle, otherPlacesParticle];

@@ -4,7 +4,7 @@ partial class LeaderboardOtherUserCard
 {
     const float Left = 66, Right = 146;
 
-    // These pieces are mostly white, so that they can be tinted in the colour of the place.
+    // These pieces are mostly white, so that they can be tinted in the colour of the player's place.
     static readonly Piece
         Chip = new("Chip", new(new(-1.2f), 9, Theme.Ink), new(default, 8, Colour.White, Colour.Hex(0xd8d8d8))),
         Line = new("Line", new Field(default, 1, Colour.White)),

@@ -115,7 +115,7 @@ public sealed partial class LeaderboardPanel : CellDataProvider
 
     /// <summary>
     /// Reloads the ranking if it doesn't belong to the running event. The event may have changed while the ranking was closed, or may have
-    /// been unknown when the ranking was opened, because the player wasn't signed in.
+    /// been unknown when the ranking was opened.
     /// </summary>
     void FollowEvent()
     {

@@ -20,9 +20,7 @@ partial class CraftingPanel
     /// <summary>Whether an item is being crafted. Meanwhile, the slots may still show items that are already used up.</summary>
     bool _isAtWork;
 
-    /// <summary>
-    /// Whether crafting would use up a locked item. The picker refuses locked items, but the forge can be opened with one as the base.
-    /// </summary>
+    /// <summary>Whether crafting would use up a locked item, for example because the forge was opened with one as the base.</summary>
     bool WouldUseUpLocked =>
         selectedItems.Skip(Base?.Rarity() >= Rarity.Legendary ? 1 : 0).Any(static item => item?.IsLocked() == true);
 
@@ -107,7 +105,7 @@ partial class CraftingPanel
         EventManager.ItemCrafted(made);
 
         List<Item> used = [.. selectedItems.OfType<Item>()];
-        // The first hero who wore a used item and can wear the new one gets it.
+        // If heroes wear the used items, the first of them who can wear the new item gets it.
         if (used.Find(item => item.Wearer() is { } hero && made.Fits(hero)) is { } replaced && replaced.Wearer() is { } heir)
             heir.Fill(heir.SlotHolding(replaced), made);
         used.ForEach(Scrap.UseUp);

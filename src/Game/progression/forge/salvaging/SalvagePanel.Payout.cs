@@ -9,7 +9,7 @@ public sealed class SalvagePayout(CurrencyType currencyType, double amount = 0)
 
 partial class SalvagePanel
 {
-    /// <summary>When an item is salvaged, this share of the Gold for its enhancements is paid back.</summary>
+    /// <summary>Share of <see cref="CalculateItemUpgradePriceTotal"/> that is paid back when an item is salvaged.</summary>
     const double EnhancingRefund = .125;
 
     /// <summary>
@@ -57,8 +57,8 @@ partial class SalvagePanel
     }
 
     /// <summary>
-    /// Returns the Darizavare that a mythic item gives. Below two forge levels, it is a small
-    /// random amount. The item's id is the seed, so that the preview shows the same amount.
+    /// Returns the Darizavare that a mythic item gives when it is salvaged. Below two forge levels, it is
+    /// a small random amount. The item's id is the seed, so that repeated calls return the same amount.
     /// </summary>
     static double DarizavareFor(Item item) => item.ForgeLevel() >= 2
         ? EventManager.GetTotalCurrencySpentOnAnItemForCrafting(item) * ForgingRefund

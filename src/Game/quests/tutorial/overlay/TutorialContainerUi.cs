@@ -94,7 +94,7 @@ public sealed partial class TutorialContainerUi : Component
     }
 }
 
-/// <summary>The button that skips a step, by counting as one tap on the step's target.</summary>
+/// <summary>A button that skips the step. Currently unused: no step sets <see cref="Tutorial_SO.openSkipButton"/>.</summary>
 public sealed class SkipTutorialButton : Component
 {
     public TutorialPanel tutorialPanel;

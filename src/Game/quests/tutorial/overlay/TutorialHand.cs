@@ -63,7 +63,7 @@ public sealed class TutorialHand : Component
         hand.glove.Pivot = new(9.6f / 24, 1);
     }, hidden: true).At(Anchor.MiddleCenter, 0, 0, 0, 0);
 
-    /// <param name="point">Where the hand points, in canvas units: usually the middle of the target.</param>
+    /// <param name="point">Usually the middle of the target, in canvas units. On a control, the hand points slightly beside it.</param>
     public void PointAt(Vector2 point, SceneObject target)
     {
         // The hand reaches in from the lower right. At the lower edge of the

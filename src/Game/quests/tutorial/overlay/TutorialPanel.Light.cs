@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Objects that stay bright during a step, because its text is about them. The player can't press these objects.</summary>
+/// <summary>Objects that stay bright during a step, because its text is about them. This doesn't let the player press them.</summary>
 public sealed record ObjectsToLightWithTutorial(int tutorialId, List<SceneObject> objects);
 
 // Darkens the screen while a step is visible, except for the step's target and the objects that its text is about. Steps with

@@ -4,14 +4,15 @@ namespace Game;
 partial class TutorialPanel
 {
     /// <summary>
-    /// Real seconds for which a target may be out of reach, for example while it slides in. After that, a tap on the text ends the step.
+    /// Real seconds for which a target may be out of reach, for example while it slides in. After that, a tap anywhere
+    /// continues the tutorial.
     /// </summary>
     const float TargetTimeout = 2.5f;
 
     Action? _stopListening;
     double _reachedAt;
 
-    /// <summary>What the player has to press. Null if no step is visible, or if the step ends with a tap on its text.</summary>
+    /// <summary>What the player has to press. Null if no step is visible, or if a tap anywhere continues the tutorial.</summary>
     public SceneObject? Target { get; private set; }
 
     /// <summary>Whether the player can press the target. A tab that is already open can't be pressed.</summary>
@@ -75,7 +76,7 @@ partial class TutorialPanel
             SetHand(step);
     }
 
-    // Each of these methods lets the player press a kind of target, and returns an action that undoes this.
+    // The next three methods each let the player press one kind of target, and return an action that undoes this.
 
     Action SetUiButton(Button button)
     {
@@ -141,7 +142,7 @@ public sealed class TutorialLift : Component, IPointerDrag, IPointerWheel
     public void WheelTurned(PointerEvent pointer) { }
 }
 
-/// <summary>Lets taps go through the overlay into the world, where only the target of the step reacts to them.</summary>
+/// <summary>Lets taps go through the overlay if the target of the step is an object in the world.</summary>
 public sealed class TouchTutorialController : Component
 {
     /// <summary>

@@ -138,7 +138,7 @@ public sealed partial class TutorialPanel : Component
     void Speak(TutorialContainerUi container, Tutorial_SO step)
     {
         bool isClickOnThis = Target is null;
-        // If the step's target is missing, the player is asked to tap the text instead.
+        // If the step's target is missing, the prompt asks for a tap anywhere instead.
         container.promptText.Apply(LocalizationTable.Tutorial, step.clickOnButton && isClickOnThis ? "Prompt_Continue" : step.tutorialPromptKey);
         container.Object.SetActive(true);
         container.PlaySpeechText(this, step.tutorialSpeechKey, isClickOnThis, step.openSkipButton, step.hideBackground);

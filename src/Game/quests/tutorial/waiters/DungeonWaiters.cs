@@ -76,8 +76,8 @@ public abstract class TutorialWaiter_InDungeon(int tutorialId) : TutorialWaiter(
     }
 
     /// <summary>
-    /// Returns whether a fighter hides the object, or a chest if the object is a vase. Enemies may be hidden by other enemies, because a
-    /// tap on any of them counts.
+    /// Returns whether a fighter hides the object. Chests can hide vases, too. Other enemies don't count as hiding an enemy, because a tap
+    /// on any of them ends the step.
     /// </summary>
     static bool IsCrowded(SceneObject thing)
     {
@@ -134,7 +134,7 @@ public sealed class TutorialWaiter_ChestInGame(int tutorialId) : TutorialWaiter_
 }
 
 /// <summary>
-/// Points at the nearest of several objects. During this step, the player can select all of them, and a tap on any of them ends the step.
+/// Points at the enemy or vase that is nearest to the party. A tap on another one of the same kind also ends the step.
 /// </summary>
 /// <param name="reach">Greatest distance from the party, in units.</param>
 public abstract class TutorialWaiter_NearestOnScreen(int tutorialId, string tag, float reach) : TutorialWaiter_InDungeon(tutorialId)
@@ -216,13 +216,14 @@ public sealed class TutorialWaiter_VaseOnScreen : TutorialWaiter_NearestOnScreen
 }
 
 /// <summary>
-/// Waits until the party is near the cage, or the cage has been visible for a while. Until then, the cage can't be opened.
+/// Waits until the cage is visible and the party is near it, or until the cage has been visible for a while. Until then, the cage can't be
+/// opened.
 /// </summary>
 public sealed class TutorialWaiter_HeroRescueCageOnScreen : TutorialWaiter_InDungeon
 {
     const float Reach = 10;
 
-    /// <summary>Number of checks in which the cage must be visible.</summary>
+    /// <summary>Number of checks in which the cage must be visible if the party isn't near it.</summary>
     const int ChecksInView = 15;
 
     HeroRescueCage? _cage;

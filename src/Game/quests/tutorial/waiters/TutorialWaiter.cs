@@ -83,8 +83,8 @@ public abstract class TutorialWaiter(int tutorialId)
                 yield break;
             if (isConditionComplete)
                 break;
-            // In the camp, the condition is checked in every frame unless taps are blocked. Otherwise
-            // a double click could lead the player past the right screen between two checks.
+            // In the camp, the condition is checked in every frame, so that a double click can't lead the player past the right screen
+            // between two checks. While taps are blocked, this isn't necessary.
             yield return _confirm?.delay ?? (TutorialScene.IsCamp && !IsBrief ? Wait.EndOfFrame : Wait.Seconds(Interval));
         }
         (tutorialSO.isActive, tutorialSO.isWaiting) = (true, false);

@@ -2,7 +2,7 @@ namespace Game;
 
 partial class StoreInApp_Bundle
 {
-    /// <summary>Number of items on the card. Every bundle needs at least as many.</summary>
+    /// <summary>Number of items on the card. Every bundle needs at least this many.</summary>
     public const int Slots = 4;
 
     public Image frame, portraitFrame, portraitField;

@@ -174,8 +174,8 @@ partial class InAppManager
         !string.IsNullOrEmpty(txId) && ReadList(PurchasesKey).Exists(purchase => purchase.EndsWith(":" + txId, StringComparison.Ordinal));
 
     /// <summary>
-    /// Delivers the bundles that were paid for in an earlier launch. Does this only once per launch, because after a reload the first
-    /// deliveries are still waiting.
+    /// Delivers the bundles that were paid for in an earlier launch. Does this only once per launch, because the first deliveries may still
+    /// be waiting when another save is loaded.
     /// </summary>
     void ResumeBundles()
     {

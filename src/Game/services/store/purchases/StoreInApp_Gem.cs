@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>The card of a pack of Diamonds. It only shows the amount; what the player gets depends on the product's id.</summary>
+/// <summary>The card of a pack of Diamonds. The amount is only for display; what the player gets depends on the product's id.</summary>
 public sealed class StoreInApp_Gem : StoreInApp_Base
 {
     public const float Width = 122, Height = 190;
@@ -17,7 +17,7 @@ public sealed class StoreInApp_Gem : StoreInApp_Base
     public SceneObject banner;
     public Transform rewardParticleEmitPosition;
 
-    /// <param name="worth">Place of the pack among all packs: 0 is the smallest, 1 the largest.</param>
+    /// <param name="worth">Position of the pack among all packs, from 0 for the smallest to 1 for the largest.</param>
     public static StoreInApp_Gem Build(Ui ui, DiamondPack pack, float worth) => ui.Part<StoreInApp_Gem>(pack.inAppId, card =>
     {
         (card.inAppId, card.currencyAmount) = (pack.inAppId, InAppManager.Diamonds[pack.inAppId]);

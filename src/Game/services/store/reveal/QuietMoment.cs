@@ -18,12 +18,11 @@ public static class QuietMoment
         || IsAtHome && EventManager.GetPopupCountWithStates(StatesOfHome) is not (0, false);
 
     /// <summary>
-    /// Whether the player has a reward that he hasn't seen yet, because its chest is still closed or the smith is still working. Notices
-    /// that could name the reward wait meanwhile.
+    /// Whether the player has a reward or a crafted item that he hasn't seen yet. Notices that could name it wait meanwhile.
     /// </summary>
     public static bool IsSuspense => _pendingReveal is { HasEnded: false } || IsRevealing;
 
-    /// <summary>Whether the player is watching how a chest opens or how the smith works.</summary>
+    /// <summary>Whether a screen is revealing a reward, or the smith is still working on an item.</summary>
     public static bool IsRevealing => TutorialScene.IsCamp
         && (Scenes.Find<StoreItemClaimPanel>() is { IsRevealing: true } || Scenes.Find<CraftingMenu>() is { IsSmithAtWork: true });
 

@@ -158,7 +158,7 @@ public abstract class RevealFilm : Component
     /// <param name="focus">What the camera looks at.</param>
     /// <param name="share">Height of the focus in the picture: 0 is the upper edge, 1 the lower one.</param>
     /// <param name="turn">Degrees by which the camera moves around the focus, to the right.</param>
-    /// <param name="down">Degrees by which the camera moves around the focus, upwards.</param>
+    /// <param name="down">Angle at which the camera looks down at the focus, in degrees. Negative if it looks up.</param>
     protected void Shot(float time, Vector3 focus, float distance, float share = .5f, float turn = 0, float down = 12, Ease ease = Ease.InOutSine)
     {
         var place = focus + Vector3.Transform(At(0, 0, distance), TurnX(-down) * TurnY(turn));

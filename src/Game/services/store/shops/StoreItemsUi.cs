@@ -52,8 +52,8 @@ public sealed class StoreItemsUi : RenewingShop
     }
 
     /// <summary>
-    /// Saves the items. If their time has run out while the store was open, deletes them instead: the hero shop saves a new time, with
-    /// which the old items would seem new.
+    /// Saves the items, or deletes them if their time has run out while the store was open. Otherwise, they would seem new, because the
+    /// hero shop renews the saved time, which both shops share.
     /// </summary>
     public void Save()
     {

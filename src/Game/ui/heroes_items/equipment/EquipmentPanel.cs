@@ -11,7 +11,10 @@ public sealed partial class EquipmentPanel : HeroTab
     /// <summary>Hint below the stats. Only visible if the tab was opened from the party's tab bar.</summary>
     public SceneObject equipmentMenuButtons;
 
-    /// <summary>Button that assigns the hero or calls him back. Only visible if the tab was opened from the roster.</summary>
+    /// <summary>
+    /// Buttons that send the hero to the party, the expedition or a mine, or call him back. Only visible if the tab was opened from the
+    /// roster.
+    /// </summary>
     public SceneObject heroDetailsMenuButtons;
 
     /// <summary>The weapon's slot, which the tutorial points at.</summary>

@@ -14,7 +14,7 @@ partial class HeroSlotPanel
         slot.selectionOverlay = ui.Layer(Pieces.Halo, "Focus").Hidden();
         slot.outlineImg = ui.Shade(slot.defaultOutline).Named("Outline");
         slot.backgroundImg = ui.Layer(slot.defaultBackground, "Background");
-        // The portrait is square. If it were higher, the band below would cover the hero's chin.
+        // The portrait is square. If it were taller, the band below would cover the hero's chin.
         ui.Box("Hero", () =>
         {
             slot.characterAddressableImage = ui.LoadedPicture("Portrait").Fill();

@@ -76,7 +76,7 @@ public sealed partial class HeroesPanel : Component
 
     public void OnClickRoster() => OpenRoster(characterIndex, EnableCanvas);
 
-    /// <summary>Opens the roster for a slot. This screen is only made invisible, so that it reappears at once.</summary>
+    /// <summary>Opens the roster for a slot and makes this screen invisible. <paramref name="onClose"/> must show it again.</summary>
     public void OpenRoster(int slot, Action onClose)
     {
         EventManager.OpenHeroSelectPanel(slot, HeroSelectPanelOpenPurpose.HeroSelectForGroup, onClose);

@@ -8,7 +8,7 @@ public static class Workplaces
 {
     public static List<Character_Data?> Party => GlobalVariables.Instance.selectedCharacterGroup;
 
-    /// <summary>Whether heroes may leave the party. False while the tutorial sends the party to its first dungeon.</summary>
+    /// <summary>Whether heroes may leave the party. False while the tutorial sends the player to the map for the first dungeon.</summary>
     public static bool MayHeroesLeave => EventManager.GetCurrentTutorialStep()?.tutorialId != Lesson.ToTheMap;
 
     /// <summary>

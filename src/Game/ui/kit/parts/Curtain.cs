@@ -1,7 +1,7 @@
 namespace Game;
 
 /// <summary>
-/// Parts of screens that are shown while something loads. They are animated in real time, because game time may stand still meanwhile.
+/// Parts of screens that are shown while something loads. Their animations use real time, because game time may stand still meanwhile.
 /// </summary>
 static class Curtain
 {

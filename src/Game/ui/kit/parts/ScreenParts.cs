@@ -73,7 +73,7 @@ static class ScreenParts
         ui.Column(build, gap: 7).Fill(new(Theme.Margin, Theme.Margin, 11, 11));
     }).Bottom(height);
 
-    /// <summary>Adds the golden field for the power of a hero or the party, and returns the label for the number.</summary>
+    /// <summary>Adds the field for the power of a hero or the party, and returns the label for the number.</summary>
     public static Label PowerPill(this Ui ui, string caption = "Power", float up = PowerRow, float width = 180)
     {
         Label value = null!;

@@ -6,7 +6,7 @@ static class Stages
     static GlobalVariables State => GlobalVariables.Instance;
 
     /// <summary>
-    /// The dungeon that the player entered last, or the first one if there is none yet. Null for dungeons that belong neither to the
+    /// The dungeon that the player entered last, or the first one if there is none yet. Null if the last one belongs neither to the
     /// campaign nor to the expedition.
     /// </summary>
     public static DungeonData_SO? LastEntered => State.allDungeons
@@ -43,7 +43,7 @@ static class Stages
             chapter.Apply(LocalizationTable.Dungeons, dungeon.dungeonNameKey);
     }
 
-    /// <summary>Builds a card at the bottom of the screen, with the names of a dungeon and a button to continue there.</summary>
+    /// <summary>Builds a card at the bottom of the screen, with a dungeon's place and name, and a button to continue there.</summary>
     public static SceneObject Card(
         Ui ui, string name, Action onContinue, out Image band, out CustomLocalizedText chapter, out CustomLocalizedText place)
     {

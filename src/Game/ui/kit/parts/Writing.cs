@@ -18,7 +18,7 @@ public static class Writing
     /// <summary>Tag that selects the font for a number, such as a level.</summary>
     public const string NumberFont = "<font=\"Eczar-Medium SDF\">";
 
-    /// <summary>Tag that selects the font for the short word "level" before the number.</summary>
+    /// <summary>Tag that selects the font for the short word for "level", such as "Lv".</summary>
     public const string CaptionFont = "<font=\"SourceSansPro-Regular SDF\">";
 
     /// <summary>

@@ -105,7 +105,7 @@ partial class MainMenuPanel
         {
             (it.unlockWithTutorialComplete, it.tutorialId, it.tutorialIndex, it.customKey) =
                 (true, Tutorial.Retire, Lesson.Place.LeaveTheRoster, "Lock_Legacy");
-            // Players who never free the captive don't get the tutorial about retiring. For them, the end of the main quests opens the
+            // Players who never free the captive can't finish the tutorial about retiring. For them, the end of the main quests opens the
             // lock.
             (it.unlockWithMainQuest, it.requiredStage) = (true, int.MaxValue);
         });

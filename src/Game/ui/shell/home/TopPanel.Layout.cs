@@ -9,8 +9,8 @@ partial class TopPanel
 
     public static TopPanel Build(Ui ui) => ui.Screen<TopPanel>("Top Panel", top =>
     {
-        // The panel is the parent of its counters, so its event handler runs before theirs: a changed currency moves to the front, and then
-        // its counter shows the change.
+        // The panel is the parent of its counters, so its event handler runs before theirs: it can move a changed currency to the front
+        // before a counter shows the change.
         top.currencyPanel = ui.Part<CurrencyPanel>("Currency Panel", bar => ui.Row(() =>
         {
             bar.leftCurrency = Counter(ui, bar.currentLeft);

@@ -46,7 +46,8 @@ public sealed partial class PopUp_CommunityEventReward : Popup_Base
     string? _leaderboardVersion, _lastClaimedVersion;
 
     /// <summary>
-    /// Version of the event whose currency was claimed without a video. A video that is still playing can double the amount later.
+    /// Leaderboard version of the event whose currency was claimed without a video. A video that is still playing can double the amount
+    /// later.
     /// </summary>
     string? _claimedWithoutVideo;
 

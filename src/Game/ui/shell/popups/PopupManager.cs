@@ -39,7 +39,7 @@ public sealed class PopupManager : Component
     /// </summary>
     bool _isStateDue;
 
-    /// <summary>The popup that was last passed to the scene. Null after it has closed.</summary>
+    /// <summary>The popup that was last passed to the scene, until it closes or <see cref="ClearPopups"/> is called.</summary>
     (PopupData kind, object? payload)? _open;
 
     internal static bool IsLessonShown => EventManager.GetCurrentTutorialStep() is { isActive: true };

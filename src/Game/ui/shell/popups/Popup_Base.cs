@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Base class of windows that open by themselves. The parent of the window is shown and hidden with it.</summary>
+/// <summary>Base class of the popups. A popup's parent object is shown and hidden with it.</summary>
 public abstract partial class Popup_Base : Component
 {
     public uint popupId;

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>Welcomes the player back with the Gold that the expedition has earned.</summary>
+/// <summary>Shows the Gold that the expedition has earned. The player can claim it, or double it by watching a video.</summary>
 public sealed partial class Popup_OfflineEarnings : Popup_Base
 {
     public Label rewardText, awayTimeText, maxAfkText;

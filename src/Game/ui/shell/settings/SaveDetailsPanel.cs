@@ -26,13 +26,13 @@ public sealed partial class SaveDetailsPanel : Component
             card.statsText = ui.Label("", Text.Value.Sized(18)).Bottom(29, up: 7, aside: 14);
         }).Tall(104);
 
-    /// <summary>Shows a cloud save. Its description comes from outside the game, so unknown tags in it are escaped.</summary>
+    /// <summary>Shows a cloud save. Its description comes from outside the game, so rich-text tags in it must not take effect.</summary>
     public void InitForCloud(CloudSaveMetadata saveMetadata)
     {
         Dictionary<string, string> told = [];
         foreach (string part in saveMetadata.Description.Split('|'))
         {
-            // Short amounts such as 1.3K contain size tags around the letter.
+            // Removes the size tags that short amounts such as 1.3K contain.
             if (Array.Find(Tags, part.Contains) is { } tag)
                 told[tag] = RichText.Escape(part.Replace(tag, "").Replace("<size=85%>", "").Replace("</size>", ""));
         }

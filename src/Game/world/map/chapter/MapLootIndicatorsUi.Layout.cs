@@ -60,7 +60,7 @@ partial class MapLootIndicatorParent
     }
 
     /// <summary>
-    /// Places an image on the card. The two corners are given as shares of the card's size, because cards have many sizes.
+    /// Places an image on the card. Its two opposite corners are given as shares of the card's size, because cards have many sizes.
     /// </summary>
     static T Within<T>(T picture, Vector2 from, Vector2 to) where T : Component
     {

@@ -1,6 +1,6 @@
 namespace Game;
 
-/// <summary>A grid that can align each row and each column by itself. All cells have the same size, or each has its own.</summary>
+/// <summary>A grid that can align each row or each column separately. All cells have the same size, or each has its own.</summary>
 public class MonsterGridLayout : CountedGrid
 {
     public enum FitMode { Unconstrained, MinSize, PreferredSize }
@@ -16,8 +16,8 @@ public class MonsterGridLayout : CountedGrid
     public bool rootSpacingFromWidestCellInColumn;
 
     /// <summary>
-    /// If true, an incomplete row or column is aligned by the cells that it has, and not as if it were full. Always true with
-    /// <see cref="customCellSize"/>.
+    /// If true, an incomplete row is aligned by the cells that it has, and not as if it were full. If the grid gives priority to columns,
+    /// this applies to columns instead. With <see cref="customCellSize"/>, it always applies to both.
     /// </summary>
     public bool magnetizeCells;
 

@@ -11,7 +11,7 @@ public sealed partial class MapZoomPanel : Component
     public SceneObject overviewIndicator, handle;
     public MapZoomButton zoomOutButton, zoomInButton;
 
-    /// <summary>How far the player has to zoom beyond the limit to change the view, in units.</summary>
+    /// <summary>How far the player has to zoom beyond the limit to switch between the map and the overview, in units.</summary>
     public float overscrollThreshold = 3;
 
     /// <summary>Real seconds without zooming after which a gesture counts as finished.</summary>

@@ -6,12 +6,10 @@ namespace Game;
 /// </summary>
 public sealed class MapCameraConstraints : Component
 {
-    /// <summary>
-    /// Speed of zooming: if the distance between two fingers grows by 1 %, the camera moves forward by 1 % of this number, in units.
-    /// </summary>
+    /// <summary>Speed of zooming: the camera moves forward by 0.4 units if the distance between two fingers grows by 1 %.</summary>
     const float ZoomSpeed = 40;
 
-    /// <summary>Seconds in which the camera catches up after zooming.</summary>
+    /// <summary>The camera's <see cref="VirtualCamera.Damping"/> after zooming, in seconds.</summary>
     const float ZoomGlide = .09f;
 
     /// <summary>Limits of the object's local position.</summary>

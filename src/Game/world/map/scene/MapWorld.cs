@@ -172,8 +172,8 @@ sealed class MapWorld
     }
 
     /// <summary>
-    /// Builds the ray that finds the island in view, and a flat box for each island that also covers the sea around it. The expedition
-    /// belongs to the box of the first island.
+    /// Builds the ray that finds the island in view, and a flat collider for each island and the sea around it. The expedition's island
+    /// shares the collider of the first island.
     /// </summary>
     MapCameraRaycast BuildRay(MapController controller)
     {

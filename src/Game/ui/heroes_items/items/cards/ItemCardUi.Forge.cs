@@ -4,7 +4,8 @@ namespace Game;
 partial class ItemCardUi
 {
     /// <summary>
-    /// Forge level from which mythic items can't be chosen for crafting. <see cref="CraftingPanel"/> has a lower limit of its own.
+    /// Forge level from which mythic items can't be chosen for crafting. <see cref="CraftingPanel"/> already stops improving them
+    /// at a lower level.
     /// </summary>
     const int RefusedMythicForgeLevel = 150;
 

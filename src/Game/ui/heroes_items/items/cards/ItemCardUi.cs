@@ -24,7 +24,7 @@ public sealed partial class ItemCardUi : Component
     public SceneObject notification;
     public List<SceneObject> elementImgs = [];
 
-    /// <summary>Marks for the item's affixes. If there are fewer affixes than marks, the left ones are hidden.</summary>
+    /// <summary>Marks for the item's affixes. If there are fewer affixes than marks, the marks furthest to the left are hidden.</summary>
     public List<Image> affixImages = [];
     public Sprite perfectAffixSprite, rerolledAffixSprite, normalAffixSprite;
 

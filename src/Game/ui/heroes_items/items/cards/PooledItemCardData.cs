@@ -20,7 +20,7 @@ public sealed class PooledItemCardData : CellData
     public SalvagePanel? salvagePanel;
     public Action<Item>? onClickSalvage;
 
-    /// <summary>False for cards of items that are already chosen for salvaging. A tap on such a card does nothing.</summary>
+    /// <summary>False in the list of items that are already chosen for salvaging. A tap on a card in that list does nothing.</summary>
     public bool isActive = true;
 
     /// <summary>Creates an entry for a list that is shown for a hero.</summary>

@@ -3,7 +3,7 @@ namespace Game;
 partial class InventoryFilterAndSortPanel
 {
     /// <summary>Builds the panel, which is hidden at first. Call this after building the list that the panel has to cover.</summary>
-    /// <param name="buttonPlace">Place for the buttons that open and close the panel. They fill it.</param>
+    /// <param name="buttonPlace">Area that is filled by the buttons that open and close the panel.</param>
     public static InventoryFilterAndSortPanel Build(Ui ui, RectTransform buttonPlace) =>
         ui.Popup<InventoryFilterAndSortPanel>("Filter Panel", panel =>
         {

@@ -101,8 +101,8 @@ public sealed partial class InventoryFilterAndSortPanel : Component
     }
 
     /// <summary>
-    /// Clears all boxes except the order by level, and removes their values from the current filter unless they are fixed. Then returns to
-    /// <see cref="startingFilter"/>.
+    /// Selects the order by level and clears all other boxes, which removes their values from the current filter unless they are fixed.
+    /// Then returns to <see cref="startingFilter"/>.
     /// </summary>
     public void ResetFilter()
     {

@@ -73,7 +73,8 @@ public sealed partial class ItemListUi : SlotItemView
     }
 
     /// <summary>
-    /// Selects or deselects the row. An item that no hero wears is put on. The item in this slot is taken off if its row was selected.
+    /// Selects or deselects the row. If no hero wears the item, this hero puts it on. If he wears it in this slot and the row was selected,
+    /// he takes it off.
     /// </summary>
     public void OnClick()
     {
@@ -105,7 +106,7 @@ public sealed partial class ItemListUi : SlotItemView
             TweenDeselectedItem();
     }
 
-    /// <summary>Updates the row after any item was enhanced, because this row may be compared with that item.</summary>
+    /// <summary>Updates the row after any item was enhanced, because its arrows compare the row's item with the worn one.</summary>
     public void ItemUpgraded(Item upgraded)
     {
         SetEnhanceText();

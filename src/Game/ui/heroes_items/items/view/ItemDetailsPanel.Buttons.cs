@@ -112,7 +112,7 @@ partial class ItemDetailsPanel
     {
         SetEquipIndicator();
         ActivateAllButtons();
-        // An affix is faded while it doesn't count, because the hero has the same affix on another item. This may have changed.
+        // A mythic affix is faded while the same affix on another worn item counts instead. This may have changed.
         SetTexts();
         SetStats();
         StartRoutine(movement);

@@ -71,8 +71,8 @@ partial class ItemDetailsPanel
         }).Fill().Hidden()).At(Anchor.MiddleLeft, 6, 4, ItemCardUi.Width, ItemCardUi.Height);
         ui.Box("Separator", () => compareSeperator = ui.Picture(Signs.Forward, outline: 1.4f).Fill().Hidden())
             .At(Anchor.MiddleLeft, 106, 4, 24, 24);
-        // "In" and "Out" refer to the viewed item, which moves in to the middle or out to the side. The worn item appears with "Out" and
-        // disappears with "In".
+        // In the names of these animations, "In" and "Out" refer to the viewed item: it moves in to the middle, or out to the side. The
+        // card of the worn item appears with "Out" and disappears with "In".
         Slides(compareItemPanel, comes: "ItemCardMoveOut", goes: "ItemCardMoveIn", new(70, 0));
         Slides(compareSeperator, comes: "SeperatorMoveOut", goes: "SeperatorMoveIn", new(30, 0));
         thisItemPanel.Add<CanvasGroup>();
