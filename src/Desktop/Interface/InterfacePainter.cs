@@ -288,8 +288,9 @@ public sealed partial class InterfacePainter(Func<Sprite, Texture2D?> photograph
     }
 
     /// <summary>
-    /// Returns a sprite's image in the atlas. Also requests the rendered model in every frame, so that it is still in memory when the atlas
-    /// has to be filled again.
+    /// Returns the outlined image of a model from the atlas, or null if there is none yet. Requests the model's rendering at every call,
+    /// even if the atlas already has the image. Otherwise, the rendering could be removed from memory, and would have to be made again when
+    /// the atlas is refilled.
     /// </summary>
     PictureAtlas.Picture? Outlined(Sprite sprite, float width, int? pixels = null)
     {

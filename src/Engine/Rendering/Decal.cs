@@ -54,7 +54,8 @@ public sealed class Mesh : EngineObject
 }
 
 /// <summary>
-/// Draws an image on the ground, in the form of a <see cref="Mesh"/>. The material sets the image ("_Look") and its colour ("_Color").
+/// Draws an image on the ground. <see cref="SharedMesh"/> sets the shape of the image, which can follow uneven ground. The material sets
+/// the image itself ("_Look") and its colour ("_Color").
 /// </summary>
 public sealed class DecalRenderer : Renderer
 {

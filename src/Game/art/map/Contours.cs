@@ -21,7 +21,10 @@ sealed class Contours
         static Point Of(Vector3 corner) => new(new(corner.X, corner.Z), corner.Y);
     }
 
-    /// <summary>Adds to a shape all ground whose value lies between the two limits.</summary>
+    /// <summary>
+    /// Adds the part of the ground whose value is between two limits to a shape. The value comes from the function that was passed to the
+    /// constructor, for example the distance from the water's edge.
+    /// </summary>
     /// <param name="corner">Converts a place on the ground and its value to a position in the world.</param>
     /// <param name="paint">Returns the colour of a face from the middle of the face, or null to leave the face out.</param>
     public void Between(Shape into, float least, float most, Func<Vector2, float, Vector3> corner, Func<Vector3, Colour?> paint)

@@ -1,6 +1,6 @@
 namespace Game;
 
-// Events for the island map, invasions, mines and the expedition.
+// Events for the camp's cameras, the island map, invasions, mines and the expedition.
 public static partial class EventManager
 {
     /// <summary>Moves the camera close to one of the heroes in the camp.</summary>

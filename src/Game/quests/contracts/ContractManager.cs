@@ -145,8 +145,8 @@ public sealed partial class ContractManager : Component
     }
 
     /// <summary>
-    /// If the server's time is unknown, deletes the date of the contracts, so that they count as chosen on the day when the time becomes
-    /// known. Otherwise, new contracts could replace them then, and the player's progress would be lost.
+    /// If the server's time is unknown, clears the date of the current contracts. They get a new date as soon as the time is known, so they
+    /// aren't replaced at that moment. With their old date they could be, and the player's progress would be lost.
     /// </summary>
     void KeepForToday()
     {

@@ -68,8 +68,8 @@ public static class TutorialScene
     public static bool IsInWindow(SceneObject control) => new Area(0, 0, Input.ScreenSize.X, Input.ScreenSize.Y).Contains(PixelOf(control));
 
     /// <summary>
-    /// Returns whether the middle of a control or an object in the world is inside the phone's column, at least <paramref name="margin"/>
-    /// away from its edges.
+    /// Returns whether the middle of a control or an object in the world is inside the <see cref="PhoneFrame"/>, at least <paramref
+    /// name="margin"/> away from its edges.
     /// </summary>
     public static bool IsOnScreen(SceneObject thing, Padding margin = default) =>
         new Area(margin.Left, margin.Bottom, PhoneFrame.Size.X - margin.Across, PhoneFrame.Size.Y - margin.Down).Contains(PointOf(thing));

@@ -161,8 +161,8 @@ public sealed class CurrencyTextSetter : Component, IFollowsLanguage
 
     void IncreaseWithTween(double after)
     {
-        // If a count was already running, shows its final amount until the new count begins, unless a reward is being revealed. The new
-        // count still starts at the amount that was shown before.
+        // If an earlier count is still running, it is stopped. Its final amount is shown until the new count begins, unless a reward is
+        // being revealed. The new count itself starts at the amount that was shown when the earlier one was stopped.
         double before = LastAmount;
         bool wasCounting = TweenPlaying;
         StopCounting();
