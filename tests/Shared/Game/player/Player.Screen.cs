@@ -21,8 +21,11 @@ partial class Player
     /// <summary>Headlines of the popups that open by themselves.</summary>
     static readonly string[] Popups = ["Welcome back!", "Daily gifts", "The event is over", "Don't miss it!"];
 
-    /// <summary>Buttons that answer a popup or an open question. The player takes the first of these that exists.</summary>
-    static readonly string[] Answers = ["Claim", "Claim the reward", "No, thanks", "Close", "Not yet", "Keep old", "Cancel", "Continue"];
+    /// <summary>
+    /// Buttons that answer a popup or an open question. The player takes the first of these that exists. He needs "Resume" if he has paused a
+    /// fight by mistake, because a chest can lie right beside the pause button.
+    /// </summary>
+    static readonly string[] Answers = ["Claim", "Claim the reward", "No, thanks", "Close", "Not yet", "Keep old", "Cancel", "Continue", "Resume"];
 
     Eyes _eyes = new();
     bool _hasConsented;
