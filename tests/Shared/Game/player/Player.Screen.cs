@@ -22,8 +22,8 @@ partial class Player
     static readonly string[] Popups = ["Welcome back!", "Daily gifts", "The event is over", "Don't miss it!"];
 
     /// <summary>
-    /// Buttons that answer a popup or an open question. The player takes the first of these that exists. He needs "Resume" if he has paused a
-    /// fight by mistake, because a chest can lie right beside the pause button.
+    /// Buttons that answer a popup or an open question. The player takes the first of these that exists. He needs "Resume" when he has hit the
+    /// pause button instead of a chest beside it.
     /// </summary>
     static readonly string[] Answers = ["Claim", "Claim the reward", "No, thanks", "Close", "Not yet", "Keep old", "Cancel", "Continue", "Resume"];
 
