@@ -54,8 +54,6 @@ public sealed class WalkPath
 
     internal void Copy(WalkPath from)
     {
-        if (ReferenceEquals(this, from))
-            return;
         Points.Clear();
         Points.AddRange(from.Points);
         (Status, Goal) = (from.Status, from.Goal);
