@@ -55,7 +55,7 @@ public sealed class SimulatedConsentBanner() : StandIn<Dictionary<string, bool>>
 
     void ShowSwitches(Action saved, Action? closed) => screens.Dialog("Consent Details", (ui, close) =>
     {
-        ui.Label("Who may hear of you?", Text.Heading).Tall(30);
+        ui.Label("Who may receive your data?", Text.Heading).Tall(30);
         ui.SignButton(Signs.Close, close + closed, Theme.Danger, 38).At(Anchor.UpperRight, -8, -12, 38, 39);
         var switches = Services.ToDictionary(
             static service => service.id, service => ui.Switch(service.words, isOn: Memory.GetValueOrDefault(service.id)));

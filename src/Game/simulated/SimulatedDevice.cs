@@ -20,7 +20,7 @@ public sealed class SimulatedAppUpdates() : StandIn("update"), IAppUpdates
             done(new(Told.IsOn("update.available", false) ? UpdateAvailability.Available : UpdateAvailability.None, true)), failed);
 
     public void StartImmediate(AppUpdateInfo info, Action<string?> ended) =>
-        Answer("install", () => screens.Notice("Update", "A new version is there", "UpdateMessage", () => ended(null)), ended);
+        Answer("install", () => screens.Notice("Update", "A new version is available", "UpdateMessage", () => ended(null)), ended);
 }
 
 /// <summary>Shows a notice with the address instead of opening a browser.</summary>

@@ -140,7 +140,7 @@ public sealed class SimulatedPurchasing() : StandIn<SimulatedPurchasing.Books>("
             Memory.unconfirmed.Add(sale);
             Remember();
         }
-        Answer("pay", () => Deliver(sale), _ => Fail(PurchaseFailure.PaymentDeclined, "The purchase has failed."));
+        Answer("pay", () => Deliver(sale), _ => Fail(PurchaseFailure.PaymentDeclined, "The purchase failed."));
     }
 
     void Deliver(Sale sale)

@@ -27,7 +27,7 @@ public sealed class SimulatedReminders() : StandIn<SimulatedReminders.Kept>("not
     public void RequestPermission(string permission) => Answer("permission", () => screens.Dialog("Permission", (ui, close) =>
     {
         ui.Label("Allow notifications?", Text.Heading);
-        ui.Label("They appear as a strip within the game.", Text.Sentence);
+        ui.Label("They appear at the top of the game window.", Text.Sentence);
         ui.Row(() =>
         {
             ui.Button("Don't allow", close);

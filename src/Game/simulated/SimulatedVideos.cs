@@ -15,9 +15,9 @@ public sealed class SimulatedVideos() : StandIn("videos"), IVideos
 
     public void OpenTestSuite() => screens.Dialog("Video Test Suite", (ui, close) =>
     {
-        ui.Label("Try the videos", Text.Heading);
-        Trial(ui, ui.Label("With a reward", Text.Value, Anchor.MiddleLeft), CreateRewarded("test suite"));
-        Trial(ui, ui.Label("As a break", Text.Value, Anchor.MiddleLeft), CreateInterstitial("test suite"));
+        ui.Label("Test the videos", Text.Heading);
+        Trial(ui, ui.Label("Video with a reward", Text.Value, Anchor.MiddleLeft), CreateRewarded("test suite"));
+        Trial(ui, ui.Label("Video between dungeons", Text.Value, Anchor.MiddleLeft), CreateInterstitial("test suite"));
         ui.Button("Close", close);
     });
 

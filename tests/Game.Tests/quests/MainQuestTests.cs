@@ -44,7 +44,7 @@ public sealed class MainQuestTests
         var open = EventManager.OnOpenMap;
         EventManager.OnOpenMap = (id, _) => shown = id;
         EventManager.OpenQuestMenuPanel();
-        Hand.Tap("Lead the way");
+        Hand.Tap("Show the way");
         Assert.Equal((1, false), (shown, menu.Object.ActiveInHierarchy));
         EventManager.OnOpenMap = open;
 
@@ -110,7 +110,7 @@ public sealed class MainQuestTests
             Assert.Equal(["Staff of Second Thoughts", "Gutter Needle"], Reveal.result_item!.selectedItems.Select(item => item.Name));
             (killed, items) = (SaveFolder.AfterAKill(), PlayerInventory.Items.Stacks.Count);
             SeeReveal();
-            Assert.Equal((null, true), (Hand.Reach("Main Quest/Foot/Claim"), Hand.Reach("Lead the way") is not null));
+            Assert.Equal((null, true), (Hand.Reach("Main Quest/Foot/Claim"), Hand.Reach("Show the way") is not null));
             HeroTour.Walk("Quest Menu/CloseButton", "Heroes");
             Assert.Empty(game.Errors);
         }

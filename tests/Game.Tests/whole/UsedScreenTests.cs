@@ -15,13 +15,13 @@ public sealed partial class UsedScreenTests
     /// <summary>What a player does to use a screen, and the way from the camp to the same screen without using it.</summary>
     static readonly (string[] deeds, string[] way)[] Uses =
     [
-        ([.. Heroes["OtherItem"], "Equip", "Take off", "Equip", "CloseButton", "Item Card(Clone)"], Heroes["OtherItem"]),
+        ([.. Heroes["OtherItem"], "Equip", "Unequip", "Equip", "CloseButton", "Item Card(Clone)"], Heroes["OtherItem"]),
         ([.. Heroes["OtherItem"], "Equip", "CloseButton"], Heroes["Stash"]),
-        ([.. Heroes["WornItem"], "Take off", "Equip", "Take off", "Equip"], Heroes["WornItem"]),
-        ([.. Heroes["WornItem"], "Take off", "CloseButton"], Heroes["SlotList"]),
+        ([.. Heroes["WornItem"], "Unequip", "Equip", "Unequip", "Equip"], Heroes["WornItem"]),
+        ([.. Heroes["WornItem"], "Unequip", "CloseButton"], Heroes["SlotList"]),
         ([.. Heroes["WornItem"], "Enhance", "CloseButton"], Heroes["SlotList"]),
-        ([.. Heroes["WornItem"], "Take off", "CloseButton", "CloseButton"], Heroes["Equipment"]),
-        ([.. Heroes["Equipment"], "Take all off"], Heroes["Equipment"]),
+        ([.. Heroes["WornItem"], "Unequip", "CloseButton", "CloseButton"], Heroes["Equipment"]),
+        ([.. Heroes["Equipment"], "Unequip all"], Heroes["Equipment"]),
         ([.. Heroes["Party"], "Party Slot 3/Remove", "Party Slot 3", "Hero Card(Clone)", "Assign", "Party Slot 1"], Heroes["Party"]),
         ([.. Heroes["Training"], "Train Button", "Train Button"], Heroes["Training"]),
         ([.. Heroes["DetailsTraining"], "CloseButton"], Heroes["Roster"]),

@@ -29,18 +29,18 @@ static class ForgeTour
         ["Affixes"] = Affixes,
         ["ReforgeQuestion"] = Question,
         ["Choice"] = [.. Question, "Confirm"],
-        ["Reforged"] = [.. Question, "Confirm", "Take new"],
+        ["Reforged"] = [.. Question, "Confirm", "Keep new"],
         ["Bound"] = [.. Question, "Confirm", "Keep old", "Continue"],
         ["Salvage"] = Salvage,
         ["SalvagePicker"] = [.. Chosen, Card],
         ["Selection"] = [.. Chosen, "Accept"],
-        ["SalvageQuestion"] = [.. Salvage, "Include worn items", "Fast Salvage/Row/Mythic"],
+        ["SalvageQuestion"] = [.. Salvage, "Include equipped items", "Fast Salvage/Row/Mythic"],
     };
 
     static CraftingMenu Menu => Scenes.Find<CraftingMenu>(inactive: true)!;
 
     /// <summary>Returns the taps that put the first weapon of this rarity into the forge.</summary>
-    public static string[] Base(Rarity rarity) => [.. Craft, "Slot 0", "Filter", $"Rarity/{rarity}", "Kind of item/Weapon", "Show items", Card];
+    public static string[] Base(Rarity rarity) => [.. Craft, "Slot 0", "Filter", $"Rarity/{rarity}", "Item type/Weapon", "Show items", Card];
 
     public static Vector2? Reach(string step) => step switch
     {

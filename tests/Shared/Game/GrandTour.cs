@@ -206,7 +206,7 @@ sealed partial class GrandTour
         const string description = "savetime:04/01/2026 21:15:09|goldAmount:1.5M|gemAmount:12345|itemAmount:87|heroAmount:9";
         Outside.Service<ISavedGames>().Commit(new("save", description, TimeSpan.FromHours(931)), [1], static _ => EventManager.OpenGooglePlayLogin());
         Rest(1, "cloud");
-        Follow("Load the cloud save", "Back", "Keep this game", "Go On");
+        Follow("Load the cloud save", "Back", "Keep this device's save", "Go On");
     }
 
     void Delve(bool isWon)

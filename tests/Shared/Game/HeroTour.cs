@@ -34,7 +34,7 @@ static class HeroTour
         ["Training"] = Training,
         ["Skills"] = Skills,
         ["SkillChoice"] = [.. Skills, "Skill Slot 1"],
-        ["SkillReset"] = [.. Skills, "Forget all"],
+        ["SkillReset"] = [.. Skills, "Reset skills"],
         ["SkillTree"] = Tree,
         ["BasicSkill"] = [.. Tree, "Tree/Shield Bash"],
         ["PassiveSkill"] = [.. Tree, "Tree/Weapon Master"],

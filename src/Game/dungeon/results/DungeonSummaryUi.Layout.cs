@@ -7,7 +7,7 @@ partial class DungeonSummaryUi
         ui.Grid(2, 187, 31, () =>
         {
             summary.dungeonClearTimeText = ui.Stat(Signs.Clock, Theme.Quiet, "Time");
-            summary.enemiesSlainText = ui.Stat(Signs.Skull, Theme.Cream, "Enemies slain");
+            summary.enemiesSlainText = ui.Stat(Signs.Skull, Theme.Cream, "Enemies defeated");
             summary.healDoneText = ui.Stat(Signs.Plus, Theme.Health, "Healed");
             summary.heroesLostText = ui.Stat(Signs.Helm, Theme.Worse, "Heroes fallen");
             summary.chestsOpenedText = ui.Stat(Signs.Lock, Theme.Gold, "Chests opened");

@@ -56,7 +56,7 @@ partial class ShowAcquiredLootsUi
     {
         ui.Here.Object.Get<LineGroup>()!.ChildAlignment = Anchor.MiddleCenter;
         ui.Picture(new ModelSprite("Skulls"), 96, outline: 1.8f);
-        ui.Label("Nothing was found this time.", Text.Sentence.Sized(18).Of(Theme.Cream));
+        ui.Label("No loot this time.", Text.Sentence.Sized(18).Of(Theme.Cream));
     }, gap: 10, name: "Nothing").Fill(new(20));
 
     static readonly Template ItemCard = Card("Item", static (_, face) => LayOpen(CardContainer.ItemTemplate, face));

@@ -37,7 +37,7 @@ partial class CloudSavePanel
         ui.Column(() =>
         {
             saveDetailsPanel_Local = SaveDetailsPanel.Build(ui, isCloud: false);
-            ui.Button("Keep this game", OnClickKeepLocal, height: 44);
+            ui.Button("Keep this device's save", OnClickKeepLocal, height: 44);
         }, name: "Local").Top(154, down: 436, aside: 22);
         ui.Box("Whereabouts", () =>
         {
@@ -54,7 +54,7 @@ partial class CloudSavePanel
             ui.Picture(new ModelSprite("StormCloud"), outline: 1.6f).At(Anchor.UpperCenter, 0, -34, 160, 160);
             ui.Picture(Signs.Bolt, colour: Theme.Gold, outline: 1.6f).At(Anchor.LowerCenter, 0, 0, 50, 50);
         }).Tall(112);
-        ui.Label("The cloud save did not load", Text.Heading.Sized(23));
+        ui.Label("The cloud save couldn't be loaded", Text.Heading.Sized(23));
         _brokenSaveNote = ui.Label("LocalSaveBroken", Text.Sentence.Of(Theme.Worse)).Object;
         ui.Label("CloudLoadFailed", Text.Sentence).Tall(42);
         ui.Row(() =>
@@ -67,7 +67,7 @@ partial class CloudSavePanel
     static void LayWaiting(Ui ui)
     {
         Treasure(ui).Tall(132);
-        ui.Label("Fetching your game", Text.Heading.Sized(23));
+        ui.Label("Loading your game", Text.Heading.Sized(23));
         Curtain.Dots(ui);
     }
 

@@ -6,7 +6,7 @@ partial class CloudSavePromptPanel
     {
         prompt.headerText = ui.Localized(Text.Heading.Sized(24)).Named("Header");
         ui.Headline(Theme.Travel, prompt.headerText.tmpUi!);
-        ui.Label("You will go on with", Text.Label);
+        ui.Label("You will continue with", Text.Label);
         ui.Box("Chosen", () =>
         {
             ui.Shade(Pieces.Inset).Fill(new(34, 34, 0, 0));

@@ -28,7 +28,7 @@ static class ForgeParts
     public static RectTransform Invitation(this Ui ui) => ui.Row(() =>
     {
         ui.Picture(Signs.Back, 22, Theme.Gold, outline: 1.2f);
-        ui.Label("Choose the item to work on", Text.Value.Sized(19), Anchor.MiddleLeft).Wide();
+        ui.Label("Start by choosing an item", Text.Value.Sized(19), Anchor.MiddleLeft).Wide();
     });
 
     /// <summary>Builds a row with an icon and a short explanation.</summary>

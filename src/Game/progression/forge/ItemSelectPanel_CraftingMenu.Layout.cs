@@ -31,7 +31,7 @@ partial class ItemSelectPanel_CraftingMenu
         {
             ui.Picture(Signs.Armour, 72, Theme.Edge);
             ui.Label("Nothing here yet", Text.Heading);
-            ui.Label("No item fits. The filter may hide some, such as those that heroes wear.", Text.Sentence);
+            ui.Label("No matching items. The filter may hide some, such as equipped ones.", Text.Sentence);
         }, gap: 12, name: "No Items").At(Anchor.MiddleCenter, 0, 0, 260, 180).Hidden();
         picker.inventoryFilterAndSortPanel = InventoryFilterAndSortPanel.Build(ui, filterButton);
     }, hidden: true);

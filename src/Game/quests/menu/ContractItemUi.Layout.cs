@@ -40,7 +40,7 @@ partial class ContractItemUi
     void BuildButtons(Ui ui) => ui.Column(() =>
     {
         ui.Here.Object.Get<LineGroup>()!.ChildAlignment = Anchor.MiddleCenter;
-        acceptButton = ui.Button("Accept", OnClickAccept, Theme.Confirm, height: 37).SaysWhy("Three contracts at a time").Object;
+        acceptButton = ui.Button("Accept", OnClickAccept, Theme.Confirm, height: 37).SaysWhy("You can have three contracts at a time").Object;
         claimButton = ui.Button("Claim", OnClickClaim, Theme.Confirm, height: 50).Object;
         goToDungeonButton = ui.Button("Go", OnClickGoToDungeon, Theme.Travel, height: 37).Object;
         rerollButton = ui.Button("Exchange", OnClickReroll, Theme.Video, height: 29).Object;

@@ -58,7 +58,7 @@ public abstract class QuestCard : Component
             ui.Label("Reward", Text.Small, Anchor.MiddleLeft).At(5, 2, 110, 15);
             rewardText = ui.Localized(Text.Gold.Sized(24), alignment: Anchor.MiddleLeft).At(10, 19, 110, 32);
         }).Wide().Tall(54);
-        goToMapBtn = ui.Button("Lead the way", goToMap, Theme.Travel, height: 50).Wide(150);
+        goToMapBtn = ui.Button("Show the way", goToMap, Theme.Travel, height: 50).Wide(150);
         claimBtn = ui.Button("Claim", claim, Theme.Confirm, height: 50).Wide(150);
     }, name: "Foot").Tall(56);
 }

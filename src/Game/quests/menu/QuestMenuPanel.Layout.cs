@@ -55,7 +55,7 @@ partial class QuestMenuPanel
         (activeContractCountText, noActiveContractsPanel, activeParent) =
             List(ui, "Accepted", () => noActiveContractsText = ui.Localized(sentence));
         (inactiveContractCountText, noInactiveContractsPanel, inactiveParent) =
-            List(ui, "On offer", () => ui.Label("The board is empty until tomorrow.", sentence));
+            List(ui, "Available", () => ui.Label("The board is empty until tomorrow.", sentence));
     }
 
     /// <param name="whenEmpty">Builds the text that is shown while the list is empty.</param>

@@ -169,7 +169,7 @@ public sealed partial class QuestMenuPanel : Component
         inactiveContractCountText.Text = $"{inactiveCountractCount}/{Contract_CompleteContracts_SO.Needed}";
         noActiveContractsPanel.SetActive(activeContractCount == 0);
         noActiveContractsText.Apply(LocalizationTable.UI, inactiveCountractCount > 0
-            ? "Only accepted contracts count. Take up to three below." : "You have fulfilled all of today's contracts.");
+            ? "Only accepted contracts count. Accept up to three below." : "You have completed all of today's contracts.");
         noInactiveContractsPanel.SetActive(inactiveCountractCount == 0);
         foreach (var row in panels)
         {

@@ -22,7 +22,7 @@ partial class OfflineEarningsDungeonPanel
         indicatorSprite_Completed = Emblems.Medal(Signs.Check, Theme.Confirm);
         dungeonCompleteSfx = Assets.Get<SoundClip>("Expedition");
 
-        button = Ui.Pressable(ui.Box("Card", () => LayCard(ui)).Fill(new(MarkSize + 6, 0, 0, 0)), OnClick).SaysWhy("Win the stage before this one");
+        button = Ui.Pressable(ui.Box("Card", () => LayCard(ui)).Fill(new(MarkSize + 6, 0, 0, 0)), OnClick).SaysWhy("Clear the previous stage first");
         button.LooksDim = false;
         indicatorImg = ui.Picture(indicatorSprite_Locked).Named("Mark").At(Anchor.MiddleLeft, MarkSize / 2, 0, MarkSize, MarkSize);
         indicatorImg.Object.Rect.Pivot = new(.5f);
@@ -54,7 +54,7 @@ partial class OfflineEarningsDungeonPanel
         goldRewardObj = LayReward(ui, new ModelSprite("Coins"), Signs.Up,
             () => goldRewardText = ui.Label("More gold", Text.Label, Anchor.MiddleRight));
         slotRewardObj = LayReward(ui, Assets.Get<Sprite>("icons/armour/Warrior Rare Helm"), Signs.Plus,
-            () => ui.Label("A slot for a hero", Text.Label.Of(Theme.OnLight), Anchor.MiddleRight).WithoutOutline());
+            () => ui.Label("One more hero", Text.Label.Of(Theme.OnLight), Anchor.MiddleRight).WithoutOutline());
     }
 
     static SceneObject LayReward(Ui ui, Sprite picture, Sign sign, Func<Label> words) => ui.Box("Reward", () =>

@@ -24,7 +24,7 @@ partial class OfflineEarningsExpeditionDetailsPanel
     {
         ui.Column(() =>
         {
-            Field(ui, "They earn", () => rewardAmountText = ui.Localized(Text.Price.Sized(23)).Named("Rate").Bottom(28, up: 5, aside: 6));
+            Field(ui, "Earnings", () => rewardAmountText = ui.Localized(Text.Price.Sized(23)).Named("Rate").Bottom(28, up: 5, aside: 6));
             Field(ui, "On the road", () => ui.Row(() =>
             {
                 durationImage = ui.Picture(idle, 26).Named("State");
@@ -43,14 +43,14 @@ partial class OfflineEarningsExpeditionDetailsPanel
     void LayClaims(Ui ui)
     {
         claimBtn = ui.Button("Claim", OnClickClaim, Theme.Confirm, height: 52).Wide(140)
-            .SaysWhy("No gold has come in yet").WaitsForTheTime();
+            .SaysWhy("No gold earned yet").WaitsForTheTime();
         doubleRewardLock = ui.Box("Double", () =>
         {
             adButton = AdButton.Build(ui, "Claim double", "ExpeditionDouble", height: 52).Fill();
             AdLimiter.Build(ui, adButton, "ExpeditionDouble", DoublesInAPeriod);
         }).Wide().Object.Add<CanvasGroup>();
         doubleRewardBtn = adButton.Get<Button>()!
-            .SaysWhy("No gold has come in yet", () => !claimBtn.Interactable).WaitsForTheTime();
+            .SaysWhy("No gold earned yet", () => !claimBtn.Interactable).WaitsForTheTime();
     }
 
     static void Field(Ui ui, string words, Action value) => ui.Box(words, () =>

@@ -27,7 +27,7 @@ partial class OfflineEarningsMenu
         ui.Picture(new ModelSprite("ExpeditionPicture"), outline: 1.4f).At(Anchor.LowerRight, 8, -16, 122, 122);
         closeBtn = ClosePanelButton.Build(ui, Object).At(Theme.Margin, TopPanel.Height + 6, 40, 40);
         ui.Label("The Expedition", Text.Title, Anchor.MiddleLeft).At(58, TopPanel.Height + 8, 200, 34);
-        ui.Label("Every stage you win makes your heroes earn more gold.", Text.Sentence.Sized(16).Of(Theme.White), Anchor.MiddleLeft)
+        ui.Label("Clear stages to earn more gold and send more heroes.", Text.Sentence.Sized(16).Of(Theme.White), Anchor.MiddleLeft)
             .At(12, 102, 240, 40);
     }).Top(HeaderHeight);
 

@@ -38,6 +38,6 @@ partial class TierCountsPanel
     {
         ui.Layer(Pieces.GoldPill, "Field");
         ui.Picture(new ModelSprite("Trophy"), outline: 1.2f).At(Anchor.MiddleLeft, -4, 0, 32, 32);
-        ui.Label("An event reward is at work", Text.Price.Sized(14)).Fill(new(30, 10, 0, 0));
+        ui.Label("An event reward is active", Text.Price.Sized(14)).Fill(new(30, 10, 0, 0));
     }).Hidden();
 }

@@ -50,7 +50,7 @@ partial class IslandInfoPanel
         ui.Picture(new ModelSprite("Upgrade.MineCarts"), outline: 1.4f).At(Anchor.MiddleLeft, -2, 0, 46, 46);
         ui.Label("Darizavare mine", Text.Heading.Sized(19), Anchor.MiddleLeft).At(50, 1, 196, 21);
         ui.Label("An ore for the forge", Text.Small, Anchor.MiddleLeft).At(50, 21, 196, 15);
-        ui.Label("Works up to 24 hours without you", Text.Small, Anchor.MiddleLeft).At(50, 36, 196, 15);
+        ui.Label("Digs up to 24 hours while you are away", Text.Small, Anchor.MiddleLeft).At(50, 36, 196, 15);
         ui.Box("Yield", () =>
         {
             ui.Layer(Pieces.GoldPill, "Field");

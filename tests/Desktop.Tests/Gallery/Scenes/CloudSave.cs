@@ -30,7 +30,7 @@ public sealed class CloudKeepLocal : CloudDecision
     protected override void Play()
     {
         base.Play();
-        Choose("Keep this game");
+        Choose("Keep this device's save");
     }
 }
 

@@ -105,7 +105,7 @@ public class DebugOptionTests
         developer.Game.Enter(RealGame.SmallDungeon());
         World.Advance(seconds: 1);
         Find<PauseMenu>().Open();
-        Press("To the camp at once");
+        Press("Straight to the camp");
         Assert.Equal((GameState.InMainScene, 1), (State.gameState, Clock.Scale));
         Assert.Empty(developer.Game.Errors);
     }

@@ -4,7 +4,7 @@ public sealed class CloudSavePanelTests
 {
     static CloudSavePanel Panel => Cloud.Panel;
 
-    static bool IsDecisionShown => Hand.Reach("Keep this game") is not null;
+    static bool IsDecisionShown => Hand.Reach("Keep this device's save") is not null;
 
     [Theory]
     [InlineData(569, "savetime:then", true)]
@@ -60,11 +60,11 @@ public sealed class CloudSavePanelTests
         using var game = FirstLaunch();
         World.Advance(seconds: 5);
         Assert.Empty(LayoutCheck.Of(Panel.Object));
-        Hand.Tap("Keep this game");
+        Hand.Tap("Keep this device's save");
         Assert.False(IsDecisionShown);
         Hand.Tap("Back");
         Assert.Equal([GameState.NA], game.Watch(1));
-        Hand.Tap("Keep this game");
+        Hand.Tap("Keep this device's save");
         Hand.Tap("Go On");
 
         Assert.Equal((GameState.InGameScene, true), (game.Watch(1)[^1], game.State.isFirstFightScene));
@@ -137,7 +137,7 @@ public sealed class CloudSavePanelTests
         Assert.True(IsDecisionShown);
         Assert.Equal(copy, File.ReadAllText(Cloud.FilePath));
 
-        Hand.Tap("Keep this game");
+        Hand.Tap("Keep this device's save");
         Hand.Tap("Go On");
         Assert.Equal(Status.Success, Cloud.Upload());
         Assert.NotEqual(copy, File.ReadAllText(Cloud.FilePath));

@@ -27,7 +27,7 @@ public sealed class RescueTests : IDisposable
             File.WriteAllText(file, "damaged");
     }
 
-    static bool IsOffered => Hand.Reach("Keep this game") is not null;
+    static bool IsOffered => Hand.Reach("Keep this device's save") is not null;
 
     string Copy => File.ReadAllText(Path.Combine(_outside, "save.json"));
 
@@ -145,7 +145,7 @@ public sealed class RescueTests : IDisposable
             Hand.Tap("Cancel");
         using (var game = Launch())
         {
-            Hand.Tap("Keep this game");
+            Hand.Tap("Keep this device's save");
             Hand.Tap("Go On");
             Kill();
         }

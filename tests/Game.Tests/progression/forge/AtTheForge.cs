@@ -45,7 +45,7 @@ static class AtTheForge
 
     public static void Pick(params Item[] items) => Array.ForEach(items, static item => Tap(CardIn(Picker.ScrollRectController, item)));
 
-    public static void ShowWorn() => Tap("Filter", "Show worn items", "Show items");
+    public static void ShowWorn() => Tap("Filter", "Show equipped items", "Show items");
 
     /// <summary>Opens the forge with this item, as the button in the item's view does.</summary>
     public static void SendToForge(Item item)

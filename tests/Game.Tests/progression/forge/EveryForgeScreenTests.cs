@@ -184,13 +184,13 @@ public sealed class EveryForgeScreenTests
             ([.. ForgeTour.Base(Rarity.Epic)[1..], "Slot 1"], static item => IsUnworn(item) && item != Menu.craftingPanel.selectedItems[0]
                 && item.Rarity() == Rarity.Epic && GearRules.TypeOf(item.Definition) == ItemType.Weapon,
                 ["Power", "Epic", "Weapon"]),
-            (["Tabs/Reforge", "Slot"], static item => ItemBonusStats.Of(item).statids.Count > 0, ["Power", "Show worn items"]),
+            (["Tabs/Reforge", "Slot"], static item => ItemBonusStats.Of(item).statids.Count > 0, ["Power", "Show equipped items"]),
             // This list opens with the filter of the reforge tab.
             (["Tabs/Salvage", "Choose items"], IsUnworn, ["Power"]),
         ])
         {
             ForgeTour.Walk(way);
-            Tap("Filter", "Order/Power", "Class/Mage", "Show worn items", "Show items");
+            Tap("Filter", "Order/Power", "Class/Mage", "Show equipped items", "Show items");
             Tap("Filter", "Clear filter", "Show items");
             Assert.Equal(Owned.FindAll(lists).ToHashSet(), Picker.items.ToHashSet());
             Assert.Equal(boxes, Ticked());

@@ -106,7 +106,7 @@ public sealed class SalvageTests
         Assert.Equal([saved, locked, worn], Owned.Intersect([spare, saved, locked, worn]));
         Assert.Equal([CurrencyType.Gold], flown);
 
-        Tap("Include worn items", "Row/Rare");
+        Tap("Include equipped items", "Row/Rare");
         Assert.EndsWith(": 1", Hand.Read("Window/Worn"));
         Tap("Confirm", "Row/Rare");
         Assert.Null(Hand.Reach("Confirm"));

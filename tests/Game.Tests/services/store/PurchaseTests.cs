@@ -147,7 +147,7 @@ public sealed class PurchaseTests
         }
         else
         {
-            Hand.Tap("Keep this game");
+            Hand.Tap("Keep this device's save");
             Hand.Tap("Go On");
         }
         WaitForConfirmations(game, 1);

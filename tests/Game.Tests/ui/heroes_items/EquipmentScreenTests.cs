@@ -122,7 +122,7 @@ public sealed class EquipmentScreenTests
         Tap("CloseButton");
         Assert.Equal((0, 0), News());
 
-        Tap("Take all off");
+        Tap("Unequip all");
         Assert.All(Starter.equippedItems.slotsAndItems, static slot => Assert.Null(slot.item));
         Assert.Equal(Writing.Compared(Writing.Short(Starter.GetHeroPower()), -1), Screens.equipmentPanel.statsPanel.totalPowerText.Text);
 

@@ -116,7 +116,7 @@ public sealed class ItemCardTests
         Assert.Equal(6 + 5 + 3 + 7 + 1, panel.GetAllInChildren<Toggle>(inactive: true).Count);
 
         panel.InitAndResetFilter(StoreFilter, null, true);
-        Tap("Picker/Filter", "Order/Power", "Rarity/Epic", "Class/Mage", "Class/Mage", "Show worn items", "Show items");
+        Tap("Picker/Filter", "Order/Power", "Rarity/Epic", "Class/Mage", "Class/Mage", "Show equipped items", "Show items");
         var mine = told.filter!;
         Assert.Equal((InventorySortType.Power, Rarity.Epic, false, true),
             (told.order, Assert.Single(mine.rarity), mine.useClassFilter, mine.showEquippedItems));
@@ -138,7 +138,7 @@ public sealed class ItemCardTests
         var weapons = new InventoryFilterClass();
         weapons.SetItemTypeFilter(ItemType.Weapon);
         panel.InitIgnoringFilters(StoreFilter, weapons);
-        Tap("Picker/Filter", "Kind of item/Helm", "Rarity/Rare", "Show items");
+        Tap("Picker/Filter", "Item type/Helm", "Rarity/Rare", "Show items");
         Assert.Equal((weapons, ItemType.Weapon, Rarity.Rare), (told.filter, Assert.Single(weapons.itemType), Assert.Single(weapons.rarity)));
     }
 }

@@ -47,12 +47,12 @@ public sealed class ItemViewTests
             View.statsComparePanel.ActiveSelf, View.equippedPanel.ActiveSelf));
 
         // The second tap comes while the parts of the view are still moving.
-        Tap("Take off", "Wearing/Equip", "CloseButton");
+        Tap("Unequip", "Wearing/Equip", "CloseButton");
         Look(worn);
         World.Advance(seconds: .5);
         Tap("Wearing/Equip");
         World.Advance(seconds: .5);
-        Tap("Take off");
+        Tap("Unequip");
         World.Advance(seconds: .5);
         Assert.Equal((null, true, false), (worn.Wearer(), View.statsComparePanel.ActiveSelf, View.equippedPanel.ActiveSelf));
         Assert.Equal(14, View.GetAllInChildren<TweenComponent>(inactive: true).Select(static tween => tween.id)
@@ -102,7 +102,7 @@ public sealed class ItemViewTests
                 Tap("Wearing/Equip");
                 World.Advance(seconds: .3);
                 Assert.Equal((item, promised), (hero.equippedItems.GetItemBySlot(View.slotType), Has()));
-                Tap("Take off");
+                Tap("Unequip");
                 World.Advance(seconds: .3);
                 Assert.Equal(promised, Promised());
             }
@@ -131,7 +131,7 @@ public sealed class ItemViewTests
         Look(other);
         for (int times = 0; times < 2; times++)
         {
-            Tap("Take off", "Wearing/Equip");
+            Tap("Unequip", "Wearing/Equip");
             World.Advance(seconds: .3);
             Assert.Equal((main, other), (worn.GetItemBySlot(EquipmentSlotType.Weapon), worn.GetItemBySlot(EquipmentSlotType.OffhandWeapon)));
         }
@@ -154,7 +154,7 @@ public sealed class ItemViewTests
             Tap("Wearing/Equip");
             World.Advance(seconds: .3);
             Assert.NotEqual(free, View.bonusLocalizedText.tmpUi.Text);
-            Tap("Take off");
+            Tap("Unequip");
             Assert.Equal(free, View.bonusLocalizedText.tmpUi.Text);
         }
     }

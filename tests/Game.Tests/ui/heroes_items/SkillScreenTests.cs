@@ -177,11 +177,11 @@ public sealed class SkillScreenTests
         Assert.EndsWith($" {points + 9}", Screens.skillsPanel.skillPointsAmountTexts[0].Text);
         Assert.Equal($"{points + 9}", Hand.Read(Screens.tabsPanel.notificationUI_skill.notificationObj));
 
-        Tap("Forget all");
+        Tap("Reset skills");
         Assert.Null(Hand.Reach("Forget"));
         Tap("CloseButton");
         Learn(Starter, levels);
-        Tap("Forget all", "Forget", "Confirm");
+        Tap("Reset skills", "Forget", "Confirm");
         Assert.Equal(0, Money(CurrencyType.Diamonds));
     }
 }

@@ -73,7 +73,7 @@ partial class CommunityMissionPanel
     RectTransform LayReward(Ui ui) => ui.Box("Reward", () =>
     {
         ui.Layer(Pieces.Inset, "Field");
-        ui.Label("Reward for all", Caption, Anchor.MiddleLeft).Top(14, down: 4, aside: 9);
+        ui.Label("Reward for everyone", Caption, Anchor.MiddleLeft).Top(14, down: 4, aside: 9);
         rewardTypeContainer1 = Kind("Money", () => rewardTypeContainer1Text = ui.Label("", Amount.Sized(30)).Fill(new(0, 0, 16, 2)));
         rewardTypeContainer2 = Kind("Thing", () =>
         {
@@ -96,6 +96,6 @@ partial class CommunityMissionPanel
     {
         ui.Shade(Pieces.Inset);
         Curtain.Dots(ui).At(Anchor.MiddleCenter, 0, -22, 100, 20);
-        ui.Label("No word from the guild yet", Text.Sentence.Sized(14)).Fill(new(6, 6, 36, 0));
+        ui.Label("No news from the guild yet", Text.Sentence.Sized(14)).Fill(new(6, 6, 36, 0));
     }).Object;
 }

@@ -23,7 +23,7 @@ partial class InspectPlayerPanel
             panel.BuildHead(ui);
             ClosePanelButton.Build(ui, panel.Object).At(Theme.Margin, Theme.Margin, 40, 41).Get<Button>()!.Clicked.Bind(panel.OnClose);
 
-            panel.partyRatingText = ui.PowerPill("Party rating", up: HeroSlotPanel.Height + 48, width: 236);
+            panel.partyRatingText = ui.PowerPill("Party power", up: HeroSlotPanel.Height + 48, width: 236);
             ui.Row(() => panel.heroSlotPanels = [.. HallOfFame.Stands.Select(_ => HeroSlotPanel.Build(ui))], gap: 7, name: "Party")
                 .Bottom(HeroSlotPanel.Height, up: 38, aside: Theme.Margin);
             ui.OthersAreSimulated().Bottom(18, up: 10, aside: 24);

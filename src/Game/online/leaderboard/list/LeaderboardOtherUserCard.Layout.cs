@@ -39,7 +39,7 @@ partial class LeaderboardOtherUserCard
         }).At(Anchor.MiddleRight, 54, 0, Right - 58, 46);
         (card.infoIconSprite, card.noInfoIconSprite) = (Signs.Search, Signs.Minus);
         card.infoButton = ui.SignButton(Signs.Minus, card.OnClickInfo).Named("Inspect").At(Anchor.MiddleRight, 8, -1, 40, 42);
-        card.infoButton.SaysWhy("This party can't be seen");
+        card.infoButton.SaysWhy("This party can't be viewed");
         (card.infoIconImg, card.infoButton.Interactable) = (card.infoButton.Transform.GetChild(0).Object.Get<Image>()!, false);
 
         card.loadingPanel = ui.Box("Cover", () =>

@@ -21,7 +21,7 @@ partial class LeaderboardPanel
         panel.loadingPanel = ui.Box("Loading", () =>
         {
             Curtain.Dots(ui).At(Anchor.MiddleCenter, 0, 0, 100, 20);
-            ui.Label("No word from the guild yet", Text.Sentence).At(Anchor.MiddleCenter, 0, 30, 300, 20);
+            ui.Label("No news from the guild yet", Text.Sentence).At(Anchor.MiddleCenter, 0, 30, 300, 20);
             ui.OthersAreSimulated().Bottom(18, up: 14, aside: 24);
         }).Fill().Object;
     }, hidden: true);
@@ -31,7 +31,7 @@ partial class LeaderboardPanel
         ui.Shade(Pieces.Inset);
         ui.Picture(new ModelSprite("Scroll"), outline: 1.3f).At(Anchor.MiddleLeft, 10, 0, 40, 40);
         ui.Label("You are not ranked yet", Text.Value, Anchor.MiddleLeft).Fill(new(60, 8, 6, 25));
-        ui.Label("Do your bit for the event to get a place.", Text.Sentence.Sized(14), Anchor.MiddleLeft).Fill(new(60, 8, 25, 6));
+        ui.Label("Contribute to the event to get a rank.", Text.Sentence.Sized(14), Anchor.MiddleLeft).Fill(new(60, 8, 25, 6));
     }).Tall(50);
 
     void BuildList(Ui ui)

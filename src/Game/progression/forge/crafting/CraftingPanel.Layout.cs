@@ -47,7 +47,7 @@ partial class CraftingPanel
             .At(Anchor.MiddleLeft, BesideBase - 27, CaptionHeight / 2, 18, 18).Object;
         darizavarePanel = Beside(ui, "Darizavare", () =>
         {
-            ui.Label("Darizavare alone, no materials", Text.Label).Top(16);
+            ui.Label("Costs only Darizavare", Text.Label).Top(16);
             ui.Layer(Pieces.PanelOf(Theme.Inset, Theme.Edge), "Field").Bottom(MaterialSize + 2, up: 7);
             darizavareText = ui.Label("", Text.Price.Sized(48)).Bottom(MaterialSize, up: 8, aside: 10);
         });
@@ -79,11 +79,11 @@ partial class CraftingPanel
     static void LayRules(Ui ui)
     {
         ui.Hint(Signs.Diamond, Theme.Rarity[(int)Rarity.Epic], () =>
-            ui.Label("Up to Epic: four items become one, with luck a rarer one.", Text.Sentence).AsHint());
+            ui.Label("Common to Epic: turn four items into a new one, sometimes a rarer one.", Text.Sentence).AsHint());
         ui.Hint(Signs.Diamond, Theme.Rarity[(int)Rarity.Legendary], () =>
-            ui.Label("Legendary: three more of its kind let you enhance it further.", Text.Sentence).AsHint());
+            ui.Label("Legendary: three materials raise the enhancement limit.", Text.Sentence).AsHint());
         ui.Hint(Signs.Diamond, Theme.Rarity[(int)Rarity.Mythic], () =>
-            ui.Label("Mythic: Darizavare, an ore from island mines, lets you enhance it further.", Text.Sentence).AsHint());
+            ui.Label("Mythic: Darizavare, an ore from island mines, raises the enhancement limit.", Text.Sentence).AsHint());
     }
 
     void LayButtons(Ui ui)

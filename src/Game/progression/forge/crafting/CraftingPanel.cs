@@ -163,7 +163,7 @@ public sealed partial class CraftingPanel : Component
     /// Returns the text that says why the craft button is disabled, or null. Missing money and a maxed item aren't covered, because the
     /// button explains them itself.
     /// </summary>
-    LocalizedString? WhatIsLacking() => Base is null ? new(LocalizationTable.UI, "Choose the item to work on")
+    LocalizedString? WhatIsLacking() => Base is null ? new(LocalizationTable.UI, "Start by choosing an item")
         : WouldUseUpLocked ? new(LocalizationTable.UI, "ItemIsLocked")
         : materialsPanel.ActiveSelf && !IsAllItemsSet() && !IsMaxed(Base) ? new(LocalizationTable.UI, "FillAllSlots")
         : null;
@@ -207,7 +207,7 @@ public sealed partial class CraftingPanel : Component
             lockMarks[slot].SetActive(item?.IsLocked() == true);
         }
         shownWithoutBase.ForEach(part => part.SetActive(Base is null));
-        materialsText.Apply(LocalizationTable.UI, "Materials: same rarity and kind");
+        materialsText.Apply(LocalizationTable.UI, "Materials: same rarity and type");
         materialsPanel.SetActive(needsMaterials);
         seperatorForMythic.SetActive(isMythic);
         darizavarePanel.SetActive(isMythic);

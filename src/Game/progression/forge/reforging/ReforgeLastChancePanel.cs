@@ -28,7 +28,7 @@ public sealed class ReforgeLastChancePanel : Component
         (choice.Get<Canvas>()!.OverrideSorting, choice.Get<Canvas>()!.SortingOrder) = (true, CanvasOrder.Decision);
         ui.Label("Which affix do you keep?", Text.Heading.Sized(26));
         Option("Old", "Keep old", choice.OnClickKeepOld);
-        Option("New", "Take new", choice.OnClickGetNew);
+        Option("New", "Keep new", choice.OnClickGetNew);
     }, width: 376, hidden: true);
 
     /// <param name="newStat">Contains only the new affix.</param>

@@ -39,9 +39,9 @@ partial class ReforgePanel
 
     static void LayRules(Ui ui)
     {
-        ui.Hint(Signs.Sparkle, Theme.Gold, () => ui.Label("Choose one affix, and the smith rolls a new one.", Text.Sentence).AsHint());
-        ui.Hint(Signs.Check, Theme.Better, () => ui.Label("You see both, and keep the one you like.", Text.Sentence).AsHint());
-        ui.Hint(Signs.Up, Theme.Spend, () => ui.Label("Each roll makes the next one dearer.", Text.Sentence).AsHint());
+        ui.Hint(Signs.Sparkle, Theme.Gold, () => ui.Label("Choose one affix, and the smith rerolls it.", Text.Sentence).AsHint());
+        ui.Hint(Signs.Check, Theme.Better, () => ui.Label("You see both and keep the one you like.", Text.Sentence).AsHint());
+        ui.Hint(Signs.Up, Theme.Spend, () => ui.Label("Each reroll costs more.", Text.Sentence).AsHint());
     }
 
     void LayButtons(Ui ui)
@@ -56,9 +56,9 @@ partial class ReforgePanel
 
     void LayConfirmation(Ui ui, SceneObject question)
     {
-        ui.Label("Roll this affix anew?", Text.Heading.Sized(26));
+        ui.Label("Reroll this affix?", Text.Heading.Sized(26));
         confirmPanelAffixPanel = ReforgePanelAffixMenuAffixUi.Build(ui, "Affix");
-        ui.Label("You pay for the roll, whichever affix you keep. From then on, only this one can be reforged.", Text.Sentence);
+        ui.Label("You pay even if you keep the old affix. After that, no other affix of this item can be rerolled.", Text.Sentence);
         ui.Row(() =>
         {
             ClosePanelButton.On(ui.Button("Not yet", null), question).Wide(112).Tall(ForgeParts.ButtonHeight);

@@ -17,8 +17,8 @@ public sealed class ReforgePanelAffixPanel : Component
     {
         SceneObject Note(Sign sign, Action words) => ui.Panel(() => ui.Hint(sign, Theme.Gold, words), Pieces.Inset, name: "Note")
             .At(ReforgePanel.BesideCard, 54, 277, 52).Object;
-        panel.placeHolder = Note(Signs.Hammer, () => ui.Label("Choose well: only one affix can ever be reforged.", Text.Sentence).AsHint());
-        panel.lockedUi = Note(Signs.Lock, () => ui.Label("Only this affix can be reforged again.", Text.Sentence).AsHint());
+        panel.placeHolder = Note(Signs.Hammer, () => ui.Label("Choose well: only one affix per item can be rerolled.", Text.Sentence).AsHint());
+        panel.lockedUi = Note(Signs.Lock, () => ui.Label("Only this affix can be rerolled.", Text.Sentence).AsHint());
 
         var group = panel.Object.Add<ToggleGroup>(static made => made.AllowsNone = true);
         ui.Column(() =>

@@ -25,13 +25,13 @@ partial class SalvagePanel
         ScrollRectController = PooledItemCardView.Grid(ui).Fill(new(0, 0, -4, -4));
         ScrollRectController.Provider = this;
         noItemPlaceholder = ui.Panel(() => ui.Hint(Signs.Lock, Theme.Gold, () =>
-            ui.Label("Salvage turns spare items into Gold. Locked items are always safe.", Text.Sentence).AsHint()), Pieces.Inset, name: "No Items")
+            ui.Label("Salvage items for Gold, and Mythic ones for Darizavare too. Locked items are always safe.", Text.Sentence).AsHint()), Pieces.Inset, name: "No Items")
             .Top(62, down: 2).Object;
         buttonsToOpenWhenEmpty.Add(ui.Column(() =>
         {
-            ui.Label("Everything of one rarity", Text.Label.Of(Theme.Gold), Anchor.MiddleLeft);
+            ui.Label("Salvage all items of one rarity", Text.Label.Of(Theme.Gold), Anchor.MiddleLeft);
             ui.Row(() => Array.ForEach(Enum.GetValues<Rarity>(), rarity => FastButton(ui, rarity)), gap: 5).Tall(66);
-            fastSalvageEquippedToggle = ui.Switch("Include worn items");
+            fastSalvageEquippedToggle = ui.Switch("Include equipped items");
         }, gap: 7, name: "Fast Salvage").Bottom(137, up: 2).Object);
     }
 
@@ -54,7 +54,7 @@ partial class SalvagePanel
 
     void LayConfirmation(Ui ui, SceneObject question)
     {
-        ui.Label("Salvage for good?", Text.Heading.Sized(26));
+        ui.Label("Salvage these items?", Text.Heading.Sized(26));
         lostText = ui.Localized(Text.Value).Named("Lost");
         wornText = ui.Localized(Text.Value.Of(Theme.Worse)).Named("Worn");
         ui.Label("This can't be undone. You receive:", Text.Sentence);

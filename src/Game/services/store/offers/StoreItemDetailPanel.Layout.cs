@@ -25,7 +25,7 @@ partial class StoreItemDetailPanel
         (details.explanationText.tmpUi!.Wraps, details.explanationText.tmpUi.LineHeight) = (true, 1.15f);
         details.buyButton = ui.Button("", details.OnClickBuy, Theme.Confirm, height: 52, more: () =>
             details.priceText = ui.Label("Unavailable", Text.Value.Sized(24)).Named("Price"))
-            .SaysWhy("The store has named no price yet").Named("Purchase Bundle");
+            .SaysWhy("The price hasn't loaded yet").Named("Purchase Bundle");
         ui.WindowCloser(details.Object).At(Anchor.UpperRight, -6, -8, 38, 39);
     }, width: 372, hidden: true);
 }

@@ -39,7 +39,7 @@ public abstract class StoreInApp_Base : Component
     private protected Button PriceButton(Ui ui, Action click, float height) =>
         button = ui.Button("", click, Theme.Confirm, height: height, more: () =>
             priceText = ui.Label("Unavailable", Text.Value.Sized(height * .46f)).Named("Price"))
-            .SaysWhy("The store has named no price yet", () => !_hasPrice).Named("Purchase");
+            .SaysWhy("The price hasn't loaded yet", () => !_hasPrice).Named("Purchase");
 
     void AskForPrice()
     {

@@ -26,10 +26,10 @@ partial class EquipmentPanel
                 stats.healthText = StatBox(ui, StatType.Health);
                 stats.defenceText = StatBox(ui, StatType.Defence);
             }, name: "Stats").Tall();
-            tab.equipmentMenuButtons = ui.Label("Tap a slot to change what your hero wears.", Text.Sentence).Tall(24).Object;
+            tab.equipmentMenuButtons = ui.Label("Tap a slot to change your hero's gear.", Text.Sentence).Tall(24).Object;
             ui.Row(() =>
             {
-                tab.unequipAllButton = ui.Button("Take all off", tab.OnClickUnequipAll, height: 46).Wide(124).Object;
+                tab.unequipAllButton = ui.Button("Unequip all", tab.OnClickUnequipAll, height: 46).Wide(124).Object;
                 ui.Button("All stats", () => tab.heroStatDetailsPopUp.Object.SetActive(true), Theme.Travel, Signs.Bars, 46);
             });
             tab.heroDetailsMenuButtons = CharacterEquipUnequipButtons.Build(ui).Object;

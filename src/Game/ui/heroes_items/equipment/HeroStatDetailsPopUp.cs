@@ -45,9 +45,9 @@ public sealed partial class HeroStatDetailsPopUp : Component
         new("Gold bonus", static hero => Percent(AffixValue(hero, Affix.Gold) + AffixValue(hero, Affix.GoldOfPiles))),
         new("Movement speed", static hero => Percent(RetireBonus.Get(RetireBonus.MovementSpeed, hero)
             + AffixValue(hero, Affix.MovementSpeed))),
-        new("Shorter cooldowns", static hero => Percent(RetireBonus.Get(RetireBonus.SkillCooldown, hero)
+        new("Cooldown reduction", static hero => Percent(RetireBonus.Get(RetireBonus.SkillCooldown, hero)
             + Math.Clamp(AffixValue(hero, Affix.SkillCooldown), 0, ItemBonusStatController.MostCooldownCut))),
-        CombinedLine("Ultimate charge", RetireBonus.UltimateCharge, Affix.UltimateCharge),
+        CombinedLine("Ultimate charge rate", RetireBonus.UltimateCharge, Affix.UltimateCharge),
     ];
 
     /// <summary>Labels for the values of the four blocks. Each label shows one value per line.</summary>

@@ -20,7 +20,7 @@ partial class HeroDetailsPanel
         {
             details.equipButton = ui.Button("", details.OnClickEquip, Theme.Confirm, more: () =>
                 details.equipButtonText = ui.Localized(Text.Value)).Object;
-            details.unequipButton = ui.Button("RemoveHero", details.OnClickUnequip).SaysWhy("The party stays together for now").Object;
+            details.unequipButton = ui.Button("RemoveHero", details.OnClickUnequip).SaysWhy("Heroes can't leave the party yet").Object;
         }).Hidden();
     }, hidden: true);
 }

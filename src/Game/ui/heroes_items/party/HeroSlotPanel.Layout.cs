@@ -34,7 +34,7 @@ partial class HeroSlotPanel
         slot.notificationNewCharacter = NotificationUI.Build(ui, BadgeCorner(ui, "New Heroes"), InGameNotificationType.NewCharacter);
         if (canBeEmptied)
             slot.removeButton = ui.SignButton(Signs.Minus, slot.OnClickRemove, size: 27)
-                .SaysWhy("The party stays together for now").Named("Remove").At(Anchor.UpperRight, 4, 5, 27, 27).Object;
+                .SaysWhy("Heroes can't leave the party yet").Named("Remove").At(Anchor.UpperRight, 4, 5, 27, 27).Object;
     }).Wide(Width).Tall(Height);
 
     /// <summary>Builds an object for one badge in the upper left corner. The two badges are hidden separately.</summary>

@@ -38,7 +38,7 @@ partial class RetireHeroPanel
         ui.BackButton(this);
         ui.Column(() =>
         {
-            ui.Label("A hero who retires never comes back, but leaves you all gear. The higher the level, the more Medals.", Text.Sentence)
+            ui.Label("A retired hero never comes back, but you keep the gear. The higher the level, the more Medals you get.", Text.Sentence)
                 .Tall();
             retireButton = ui.Button("Retire", OnClickRetire, Theme.Danger, height: 52);
             ui.Button("", OnClickRetireWithAds, Theme.Video, height: 46, more: () =>

@@ -5,8 +5,8 @@ partial class SkillOverlayPanel
     public static SkillOverlayPanel Build(Ui ui) => ui.Popup<SkillOverlayPanel>("Skill Overlay Panel", overlay =>
     {
         overlay.basicSkillPanel = SkillOverlayInfoPanel.Build(ui, "Basic Skill", Theme.Travel, hint: null);
-        overlay.passiveSkillPanel = SkillOverlayInfoPanel.Build(ui, "Passive Skill", Theme.Confirm, "Always at work");
-        overlay.UltimateSkillPanel = SkillOverlayInfoPanel.Build(ui, "Ultimate Skill", Theme.Progress, "Charges in a fight");
+        overlay.passiveSkillPanel = SkillOverlayInfoPanel.Build(ui, "Passive Skill", Theme.Confirm, "Always active");
+        overlay.UltimateSkillPanel = SkillOverlayInfoPanel.Build(ui, "Ultimate Skill", Theme.Progress, "Charges up as you fight");
         overlay.availablePointsPanel = ui.Row(() =>
         {
             ui.Label("Skill points", Text.Label);

@@ -23,7 +23,7 @@ partial class SkillSelectPanel
         choice.noSkillAvailablePanel = ui.Column(() =>
         {
             ui.Picture(Signs.Book, 64, Theme.Edge);
-            ui.Label("Nothing for this slot yet", Text.Heading);
+            ui.Label("No skill for this slot yet", Text.Heading);
             choice.whereToLearnText = ui.Localized(Text.Sentence);
         }, gap: 10, name: "No Skills").Top(200, down: ListTop + 100, aside: 50).Hidden();
     }, hidden: true);

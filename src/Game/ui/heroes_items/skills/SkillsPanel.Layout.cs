@@ -23,7 +23,7 @@ partial class SkillsPanel
             tab.skillsMenuButtons = ui.Label("This hero fights with these skills.", Text.Sentence).Tall().Object;
             ui.Row(() =>
             {
-                tab.resetButton = ui.Button("Forget all", tab.OnClickResetSkills, height: 44).Wide(124);
+                tab.resetButton = ui.Button("Reset skills", tab.OnClickResetSkills, height: 44).Wide(124);
                 tab.treeButton = ui.Button("Skill tree", tab.OpenSkillTree, Theme.Spend, Signs.Book, 44);
             });
             tab.heroDetailsMenuButtons = CharacterEquipUnequipButtons.Build(ui, height: 44).Object;
@@ -38,11 +38,11 @@ partial class SkillResetPanel
     public static SkillResetPanel Build(Ui ui, SkillsPanel tab) => ui.Popup<SkillResetPanel>("Skill Reset Panel", offer =>
     {
         (offer.panel, offer.skillsPanel) = (offer.Object, tab);
-        ui.Label("Forget all skills?", Text.Heading.Sized(26));
-        ui.Label("Your hero gets a point back for every level learned. After the first time it costs five times as much.", Text.Sentence);
+        ui.Label("Reset all skills?", Text.Heading.Sized(26));
+        ui.Label("Your hero gets back a skill point for every level learned. After the first reset, it costs five times as much.", Text.Sentence);
         ui.Panel(() => offer.returnedPointsText = ui.Label("", Text.Title.Of(Theme.Better)), Pieces.Inset);
         offer.buyButton = BuyButton.Build(ui, "Forget", CurrencyType.Diamonds, 50);
-        offer.buyButton.namesWares = static name => name.Apply(LocalizationTable.UI, "Forget all");
+        offer.buyButton.namesWares = static name => name.Apply(LocalizationTable.UI, "Reset skills");
         offer.buyButton.Get<Button>()!.SaysWhy(() => offer.Levels == 0 ? new LocalizedString(LocalizationTable.UI, "NothingToForget") : null);
         ui.WindowCloser(offer.Object);
     }, hidden: true);

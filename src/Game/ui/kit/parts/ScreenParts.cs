@@ -23,11 +23,11 @@ static class ScreenParts
 
     /// <summary>Names of the sorting orders for items, in the order of <see cref="InventorySortType"/>.</summary>
     public static readonly string[] Orders =
-        ["Rarest first", "Commonest first", "Highest level", "Lowest level", "Strongest first", "Weakest first"];
+        ["Rarest first", "Common first", "Highest level", "Lowest level", "Strongest first", "Weakest first"];
 
     /// <summary>Names of the sorting orders for heroes, in the order of <see cref="InventorySortType"/>.</summary>
     public static readonly string[] OrdersOfHeroes =
-        ["Party, then rare", "Party, then common", "Party, high level", "Party, low level", "Party, then strong", "Party, then weak"];
+        ["Party, then rarest", "Party, then common", "Party, highest level", "Party, lowest level", "Party, then strongest", "Party, then weakest"];
 
     /// <summary>Adds the background of a screen that hides the 3D world, including the sides of a wide window.</summary>
     public static void WideBackdrop(this Ui ui)

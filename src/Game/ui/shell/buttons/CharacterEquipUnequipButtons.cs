@@ -26,7 +26,7 @@ public sealed class CharacterEquipUnequipButtons : Component
         pair.equipButton = ui.Button("", pair.OnClickEquip, Theme.Confirm, more: () => pair.equipButtonText = ui.Localized(style))
             .WaitsForTheTime().SaysWhy("ChooseSlotFirst", () => pair.slotIndex < 0).Named("Assign").Fill().Object;
         pair.unequipButton = ui.Button("", pair.OnClickUnequip, more: () => pair.unequipButtonText = ui.Localized(style))
-            .WaitsForTheTime().SaysWhy("The party stays together for now", static () => !Workplaces.MayHeroesLeave).Named("Remove").Fill().Object;
+            .WaitsForTheTime().SaysWhy("Heroes can't leave the party yet", static () => !Workplaces.MayHeroesLeave).Named("Remove").Fill().Object;
     }).Wide().Tall(height);
 
     public void Init(Character_Data characterData, HeroDetailsPanelOpenPurpose heroDetailsPanelOpenPurpose,

@@ -25,7 +25,7 @@ public sealed partial class SkillSelectPanelSkillSelectButtonUI : Component
     {
         SetText();
         SetImg();
-        Get<Button>()!.Meaning = IsSelected() == skillSelectPanel?.skillSlotId + 1 ? "Take off" : "Equip";
+        Get<Button>()!.Meaning = IsSelected() == skillSelectPanel?.skillSlotId + 1 ? "Unequip" : "Equip";
     }
 
     public void OnClick() => skillSelectPanel!.AssignSkill(skillData);

@@ -38,7 +38,7 @@ partial class MainMenuPanel
             stageTextTMP.Outline = 0;
             biomeText = ui.Localized(Text.Value.Sized(18), alignment: Anchor.MiddleLeft).Top(22, down: 22);
             ui.Picture(new ModelSprite("Sword")).At(Anchor.LowerLeft, -3, 2, 28, 28);
-            ui.Label("Your rating", Text.Small.Sized(12), Anchor.MiddleLeft).At(Anchor.LowerLeft, 27, 20, 112, 13);
+            ui.Label("Your power", Text.Small.Sized(12), Anchor.MiddleLeft).At(Anchor.LowerLeft, 27, 20, 112, 13);
             partyRatingText = ui.Label("", Text.Gold.Sized(19), Anchor.MiddleLeft).At(Anchor.LowerLeft, 27, 0, 112, 20);
         }).Fill(new(102, PlayWidth + 15, 8, 8));
         ui.Button("", ShowStage, Theme.Confirm, more: () => ui.Label("PLAY", Text.Title.Sized(34))).Named("PLAY")

@@ -2,7 +2,7 @@ namespace Game;
 
 partial class PauseMenu
 {
-    const string SeeItThrough = "See this fight through first";
+    const string SeeItThrough = "Finish this fight first";
 
     /// <summary>Builds the menu and the settings panel that belongs to it. Both are hidden until they are opened.</summary>
     public static PauseMenu Build(Ui ui, DungeonManager run, Label enemyTextToCopy, SceneObject statusMenu)
@@ -32,7 +32,7 @@ partial class PauseMenu
             menu.retryDungeon.Get<Image>()!.Sprite = menu.enterDungeon.ticketButton.Get<Image>()!.Sprite = Pieces.Plate(Theme.Danger);
             ClosePanelButton.On(ui.Button("Resume", null, Theme.Confirm, Signs.Play, height: 56), menu.Object);
 
-            var shortCut = ui.Button("To the camp at once", null, sign: Signs.Bolt, height: 34).Named("Back To Main Menu (Test)");
+            var shortCut = ui.Button("Straight to the camp", null, sign: Signs.Bolt, height: 34).Named("Back To Main Menu (Test)");
             shortCut.Clicked.Bind(shortCut.Object.Add<BackToMainMenu_TestButton>().OnClick);
             shortCut.Object.SetActive(false);
         }, hidden: true);

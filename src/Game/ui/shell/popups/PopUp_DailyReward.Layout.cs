@@ -18,7 +18,7 @@ partial class PopUp_DailyReward
         {
             ui.Button("Close", popup.ClosePopup, height: 48).Wide(96);
             popup.claimBtn = ui.Button("Claim", popup.Claim, Theme.Confirm, height: 48)
-                .SaysWhy("The next gift isn't here yet").WaitsForTheTime();
+                .SaysWhy("The next gift isn't ready yet").WaitsForTheTime();
         }, gap: 8);
     });
 

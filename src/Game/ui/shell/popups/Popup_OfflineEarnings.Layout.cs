@@ -6,12 +6,12 @@ partial class Popup_OfflineEarnings
     {
         ui.Headline(Theme.Travel, ui.Label("Welcome back!", Text.Title));
         Treasure(ui, new ModelSprite("Coins"));
-        ui.Label("Your expedition has brought home", Text.Sentence);
+        ui.Label("Your expedition earned", Text.Sentence);
         popup.rewardText = ui.Label("", Text.Title.Sized(42).Of(Theme.Gold));
         ui.Column(() =>
         {
-            popup.awayTimeText = ui.Stat(Signs.Clock, Theme.Experience, "You were away");
-            popup.maxAfkText = ui.Stat(Signs.Boot, Theme.Progress, "They work for at most");
+            popup.awayTimeText = ui.Stat(Signs.Clock, Theme.Experience, "Time away");
+            popup.maxAfkText = ui.Stat(Signs.Boot, Theme.Progress, "Earns for up to");
         }, gap: 4);
         ui.Row(() =>
         {

@@ -32,7 +32,7 @@ partial class SettingsPanel
         card.signedInPanel = ui.Box("Signed In", () =>
         {
             card.playerNameText = ui.Localized(Text.Value.Sized(16), alignment: Anchor.MiddleLeft).Fill(new(0, 0, 4, 19));
-            ui.Label("A simulated account on this machine", Text.Sentence.Sized(13), Anchor.MiddleLeft).Fill(new(0, 0, 24, 5));
+            ui.Label("A simulated account on this device", Text.Sentence.Sized(13), Anchor.MiddleLeft).Fill(new(0, 0, 24, 5));
         }).Fill(new(50, 10, 0, 0)).Object;
         card.signedOutPanel = ui.Box("Signed Out", () =>
         {
@@ -66,7 +66,7 @@ partial class SettingsPanel
         ui.Button("Release notes", OnClickReleaseNotes, height: LinkHeight);
         ui.Button("Privacy policy", OnClickPrivacy, height: LinkHeight);
         ui.Button("Restore purchases", OnClickRestorePurchase, height: LinkHeight)
-            .SaysWhy("What you bought for good comes back at every start").Interactable = false;
+            .SaysWhy("Purchases are restored at every start").Interactable = false;
         ui.Button("Privacy choices", OnClickConsent, height: LinkHeight);
     }, name: "Links").Object.Get<GridGroup>()!.Padding = new(0, 0, 5, 0);
 

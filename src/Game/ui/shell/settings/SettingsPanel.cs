@@ -104,7 +104,7 @@ public sealed partial class SettingsPanel : Component
     {
         acountPanel.Init(true);
         if (_isSigningIn && status == Status.Fail)
-            Excuse.Show(_signInButton, new(LocalizationTable.UI, "Signing in didn't work"));
+            Excuse.Show(_signInButton, new(LocalizationTable.UI, "Sign-in failed"));
         _isSigningIn = false;
     }
 

@@ -90,7 +90,7 @@ partial class ChapterInfoPanel
             tierIndicators.Add(plate);
             // The fields look like tabs, but only show the state of each tier. A tap on them shows a hint.
             Ui.Pressable(plate, () => Excuse.Show(plate, new(LocalizationTable.UI,
-                EventManager.IsTierUnlocked(2) ? "Choose the tier where you see all islands" : "No higher tier is open yet")));
+                EventManager.IsTierUnlocked(2) ? "Change the tier on the map of all islands" : "No higher tier is open yet")));
             plate.CatchesPointer = true;
         }
     }

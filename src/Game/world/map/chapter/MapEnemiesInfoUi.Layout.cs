@@ -21,7 +21,7 @@ partial class MapEnemiesInfoUi
         ui.Column(() =>
         {
             ui.Here.Object.Get<LineGroup>()!.ChildAlignment = Anchor.MiddleCenter;
-            foes.caption = ui.Label("Who waits there", Text.Small).Object;
+            foes.caption = ui.Label("Enemies", Text.Small).Object;
             foes.leaders = ui.Row(() =>
             {
                 foes.bossContainer = Grid(ui, "Bosses");

@@ -54,7 +54,7 @@ partial class MapHeroSelectPanel
     {
         (arrowSprite, equalSprite) = (Signs.Up, EqualSign);
         Framed(ui);
-        totalRating = Rating("Your rating", Anchor.MiddleLeft);
+        totalRating = Rating("Your power", Anchor.MiddleLeft);
         requiredrating = Rating("Recommended", Anchor.MiddleRight);
         successChanceImage = ui.Picture(arrowSprite, outline: 1.4f).At(Anchor.MiddleCenter, 0, 0, 28, 28);
 

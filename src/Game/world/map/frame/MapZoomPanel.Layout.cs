@@ -18,12 +18,12 @@ partial class MapZoomPanel
             panel.overviewIndicator = ui.Picture(Pieces.Medallion(Theme.Gold, Theme.Gold)).At(Anchor.MiddleRight, -7, 0, 15, 15).Object;
         });
         panel.slider.Handle = panel.handle.Rect;
-        panel.slider.SaysWhy("All islands are in view").Changed.Bind(panel.ZoomTo);
+        panel.slider.SaysWhy("You can't zoom out any further").Changed.Bind(panel.ZoomTo);
 
         var up = ui.SignButton(FoldedMap, null, Theme.Travel, ButtonSize).At(Anchor.UpperCenter, 0, 0, ButtonSize, ButtonSize);
-        up.Named("Overview").SaysWhy("All islands are in view");
+        up.Named("Overview").SaysWhy("You can't zoom out any further");
         var down = ui.SignButton(Signs.Search, null, Theme.Travel, ButtonSize).At(Anchor.LowerCenter, 0, 0, ButtonSize, ButtonSize);
-        down.Named("Zoom In").SaysWhy("This is the near view");
+        down.Named("Zoom In").SaysWhy("You can't zoom in any further");
         (panel.zoomOutButton, panel.zoomInButton) = (MapZoomButton.On(up, zoomOut: true), MapZoomButton.On(down, zoomOut: false));
         (panel.zoomOutButton.other, panel.zoomInButton.other) = (panel.zoomInButton, panel.zoomOutButton);
     }).At(Anchor.LowerRight, 8, 150, ButtonSize, Track + 2 * ButtonSize + 22);

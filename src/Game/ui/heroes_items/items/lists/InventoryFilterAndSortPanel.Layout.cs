@@ -18,9 +18,9 @@ partial class InventoryFilterAndSortPanel
             Section(ui, "Order", 3, () => panel.LayOrders(ui));
             Section(ui, "Rarity", 3, () => panel.LayRarities(ui));
             Section(ui, "Class", 3, () => panel.LayClasses(ui));
-            Section(ui, "Kind of item", 4, () => panel.LayTypes(ui));
-            panel.fixedNote = ui.Label("Materials: same rarity and kind", Text.Sentence).Hidden();
-            panel.wornToggle = ui.Switch("Show worn items", _ => panel.IncludeEquippedToggle(panel.wornToggle));
+            Section(ui, "Item type", 4, () => panel.LayTypes(ui));
+            panel.fixedNote = ui.Label("Materials: same rarity and type", Text.Sentence).Hidden();
+            panel.wornToggle = ui.Switch("Show equipped items", _ => panel.IncludeEquippedToggle(panel.wornToggle));
             ui.Row(() =>
             {
                 ui.Button("Clear filter", panel.ClearFilter);
@@ -43,7 +43,7 @@ partial class InventoryFilterAndSortPanel
             if (sign is not null)
                 ui.Picture(sign, 14, outline: 1);
             ui.Localized(Text.Label.Of(Theme.White).Sized(14)).Apply(words.Table, words.Key);
-        }, gap: 3).Fill(new(4, 4, 0, 3))).SaysWhy("The slot decides this");
+        }, gap: 3).Fill(new(4, 4, 0, 3))).SaysWhy("The chosen slot sets this");
         return box = toggle.Object.Add<T>(made => made.toggle = toggle);
     }
 

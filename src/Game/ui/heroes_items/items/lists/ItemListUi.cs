@@ -133,7 +133,7 @@ public sealed partial class ItemListUi : SlotItemView
         SetEnhanceText();
         SetStats();
         SetWornCaption(selectionOverlayText);
-        Get<Button>()!.Meaning = isEquippedOnSelectedSlot ? "Take off" : "Equip";
+        Get<Button>()!.Meaning = isEquippedOnSelectedSlot ? "Unequip" : "Equip";
     }
 
     public void SetNameText() => nameText.Apply(LocalizationTable.Items, item.Name, item.IsLocked() ? SalvageLockedNamePrefix : null, null);

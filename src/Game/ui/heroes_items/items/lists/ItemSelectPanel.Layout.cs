@@ -61,7 +61,7 @@ partial class ItemSelectPanel
         {
             ui.Picture(Signs.Armour, 72, Theme.Edge);
             ui.Label("Nothing here yet", Text.Heading);
-            ui.Label("Monsters and chests drop gear, and the store sells it.", Text.Sentence);
+            ui.Label("Enemies and chests drop gear, and the store sells it.", Text.Sentence);
             ui.Button("To the store", OnClickOpenStore, Theme.Spend, height: 48);
         }, gap: 12, name: "No Items").At(Anchor.MiddleCenter, 0, 10, 260, 240).Hidden();
     }

@@ -1,6 +1,6 @@
 namespace Game;
 
-// The buttons of the item details, and their animations. "Equip" lies in front of "Take off", and slides away when it is pressed.
+// The buttons of the item details, and their animations. "Equip" lies in front of "Unequip", and slides away when it is pressed.
 partial class ItemDetailsPanel
 {
     public SceneObject equipButton, unequipButton;

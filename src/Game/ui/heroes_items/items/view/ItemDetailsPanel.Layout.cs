@@ -129,7 +129,7 @@ partial class ItemDetailsPanel
         {
             ui.Layer(Pieces.PanelOf(Theme.Confirm.Shade(.3f), Theme.Confirm.Shade(.7f)), "Field");
             ui.Picture(Signs.Check, 20, Theme.Better, outline: 1.2f);
-            ui.Label("Your hero wears this", Text.Value.Sized(19));
+            ui.Label("Equipped by this hero", Text.Value.Sized(19));
         }, name: "Worn").Fill().Object;
         Slides(statsComparePanel, comes: "StatsPanelMoveIn", goes: "StatsPanelMoveOut", new(-40, 0));
         Slides(equippedPanel, comes: "EquippedPanelMoveIn", goes: "EquippedPanelMoveOut", new(40, 0));
@@ -139,7 +139,7 @@ partial class ItemDetailsPanel
     {
         ui.Box("Wearing", () =>
         {
-            unequipButton = ui.Button("Take off", OnClickUnequip, height: 48).Fill().Object;
+            unequipButton = ui.Button("Unequip", OnClickUnequip, height: 48).Fill().Object;
             equipButton = ui.Button("Equip", OnClickEquip, Theme.Confirm, height: 48).SaysWhy("ForAnotherClass").Fill().Object;
         }).Wide();
         ui.Box("To the Forge", () =>
