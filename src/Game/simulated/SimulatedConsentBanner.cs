@@ -19,7 +19,7 @@ public sealed class SimulatedConsentBanner() : StandIn<Dictionary<string, bool>>
 
     static (string id, string words)[] Services =>
     [
-        (Ids.analyticsConsentId, "App analytics"), (Ids.attributionConsentId, "Attribution"), (Ids.socialConsentId, "Social"),
+        (Ids.analyticsConsentId, "App analytics"), (Ids.attributionConsentId, "Ad tracking"), (Ids.socialConsentId, "Social networks"),
         (Ids.onlineConsentId, "Online services"),
     ];
 
@@ -43,7 +43,7 @@ public sealed class SimulatedConsentBanner() : StandIn<Dictionary<string, bool>>
             more: () => ui.Label("Choose for each service", Text.Label.Of(style.Link.Lighter(.6f)))).Named("Details");
         ui.Row(() =>
         {
-            ui.Button("Refuse", () => Conclude(_ => false, done));
+            ui.Button("Decline", () => Conclude(_ => false, done));
             ui.Button("Accept", () => Conclude(_ => true, done), Theme.Confirm);
         }).Tall(44);
     }, Width);

@@ -28,7 +28,7 @@ public sealed partial class UsedScreenTests
         ([.. Heroes["BasicSkill"], "Spend", "Spend"], Heroes["BasicSkill"]),
         ([.. Heroes["PassiveSkill"], "Spend", "CloseButton"], Heroes["SkillTree"]),
         ([.. Heroes["PassiveSkill"], "Spend", "CloseButton", "CloseButton"], Heroes["Skills"]),
-        ([.. Heroes["SkillReset"], "Window/Forget", "Confirm"], Heroes["Skills"]),
+        ([.. Heroes["SkillReset"], "Window/Reset", "Confirm"], Heroes["Skills"]),
         ([.. Heroes["LegacyUpgrade"], "Buy", "CloseButton"], Heroes["Legacy"]),
         ([.. Heroes["LegacyUpgrade"], "Buy", "CloseButton", "CloseButton"], []),
         ([.. Heroes["Retire"], "Column/Retire", "Confirm", .. Heroes["Retire"]], Heroes["Retire"]),

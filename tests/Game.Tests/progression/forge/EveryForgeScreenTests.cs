@@ -190,7 +190,7 @@ public sealed class EveryForgeScreenTests
         ])
         {
             ForgeTour.Walk(way);
-            Tap("Filter", "Order/Power", "Class/Mage", "Show equipped items", "Show items");
+            Tap("Filter", "Sort by/Power", "Class/Mage", "Show equipped items", "Show items");
             Tap("Filter", "Clear filter", "Show items");
             Assert.Equal(Owned.FindAll(lists).ToHashSet(), Picker.items.ToHashSet());
             Assert.Equal(boxes, Ticked());

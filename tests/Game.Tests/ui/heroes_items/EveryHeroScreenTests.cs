@@ -43,7 +43,7 @@ public sealed class EveryHeroScreenTests
         [
             ("Training", "Train Button", "Not enough Gold"), ("Training", "Row/Retire", "Your last hero can't retire"),
             ("BasicSkill", "Spend", "Not enough skill points"), ("UltimateSkill", "Spend", "First learn a skill that leads here"),
-            ("SkillReset", "Window/Forget", "No skills learned yet"), ("LegacyUpgrade", "Window/Buy", "Not enough Medals"),
+            ("SkillReset", "Window/Reset", "No skills learned yet"), ("LegacyUpgrade", "Window/Buy", "Not enough Medals"),
         ])
         {
             Open(way);

@@ -116,7 +116,7 @@ public sealed class ItemCardTests
         Assert.Equal(6 + 5 + 3 + 7 + 1, panel.GetAllInChildren<Toggle>(inactive: true).Count);
 
         panel.InitAndResetFilter(StoreFilter, null, true);
-        Tap("Picker/Filter", "Order/Power", "Rarity/Epic", "Class/Mage", "Class/Mage", "Show equipped items", "Show items");
+        Tap("Picker/Filter", "Sort by/Power", "Rarity/Epic", "Class/Mage", "Class/Mage", "Show equipped items", "Show items");
         var mine = told.filter!;
         Assert.Equal((InventorySortType.Power, Rarity.Epic, false, true),
             (told.order, Assert.Single(mine.rarity), mine.useClassFilter, mine.showEquippedItems));

@@ -168,7 +168,7 @@ public sealed class SkillScreenTests
 
         Open("SkillReset");
         var saves = Saves();
-        Tap("Forget", "Confirm");
+        Tap("Reset", "Confirm");
         Assert.Equal((45, points + 9, 1), (Money(CurrencyType.Diamonds), Starter.skillPoints, Starter.skillResetUsedAmount));
         Assert.Equal([SaveType.SaveCharacters, SaveType.SaveCurrencies], saves);
         Assert.All(Slots(Starter), Assert.Null);
@@ -178,10 +178,10 @@ public sealed class SkillScreenTests
         Assert.Equal($"{points + 9}", Hand.Read(Screens.tabsPanel.notificationUI_skill.notificationObj));
 
         Tap("Reset skills");
-        Assert.Null(Hand.Reach("Forget"));
+        Assert.Null(Hand.Reach("Reset"));
         Tap("CloseButton");
         Learn(Starter, levels);
-        Tap("Reset skills", "Forget", "Confirm");
+        Tap("Reset skills", "Reset", "Confirm");
         Assert.Equal(0, Money(CurrencyType.Diamonds));
     }
 }

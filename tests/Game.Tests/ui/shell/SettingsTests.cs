@@ -93,7 +93,7 @@ public sealed class SettingsTests
         Hand.Tap("OK");
 
         Hand.Tap("Privacy choices");
-        Hand.Tap("Social");
+        Hand.Tap("Social networks");
         Hand.Tap("Save");
         Assert.Equal((false, true), (Scenes.Find<SimulatedSocial>()!.LogsEvents, EventManager.GetConsent("online")));
 

@@ -16,7 +16,7 @@ public sealed class StartScreenTests
             Assert.Equal((GameState.NA, 0, true, true),
                 (game.State.gameState, Clock.Scale, Shows("Simulated"), Scenes.Find<Splash>() is not null));
             Hand.Tap("Details");
-            Hand.Tap("Attribution");
+            Hand.Tap("Ad tracking");
             Hand.Tap("Save");
             Assert.Equal(1, Clock.Scale);
             Assert.Equal([false, true, false, false, false], ((string[])["analytics", "attribution", "social", "online", "unknown"])
@@ -42,7 +42,7 @@ public sealed class StartScreenTests
         World.Advance(seconds: 1);
         Assert.Equal((0, 0), (Clock.Scale, told.Count));
         Hand.Tap("Details");
-        Hand.Tap("Attribution");
+        Hand.Tap("Ad tracking");
         Hand.Tap("Save");
         Assert.Equal((1, 4, true), (Clock.Scale, told.Count, EventManager.GetConsent("attribution")));
         Assert.Equal(["attribution"], told.Keys.Where(id => told[id]));

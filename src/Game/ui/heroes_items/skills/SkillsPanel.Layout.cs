@@ -41,7 +41,7 @@ partial class SkillResetPanel
         ui.Label("Reset all skills?", Text.Heading.Sized(26));
         ui.Label("Your hero gets back a skill point for every level learned. After the first reset, it costs five times as much.", Text.Sentence);
         ui.Panel(() => offer.returnedPointsText = ui.Label("", Text.Title.Of(Theme.Better)), Pieces.Inset);
-        offer.buyButton = BuyButton.Build(ui, "Forget", CurrencyType.Diamonds, 50);
+        offer.buyButton = BuyButton.Build(ui, "Reset", CurrencyType.Diamonds, 50);
         offer.buyButton.namesWares = static name => name.Apply(LocalizationTable.UI, "Reset skills");
         offer.buyButton.Get<Button>()!.SaysWhy(() => offer.Levels == 0 ? new LocalizedString(LocalizationTable.UI, "NothingToForget") : null);
         ui.WindowCloser(offer.Object);

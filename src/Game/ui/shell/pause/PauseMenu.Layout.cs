@@ -16,7 +16,7 @@ partial class PauseMenu
             ui.Row(() =>
             {
                 menu.elapsedTimeText = ui.Stat(Signs.Clock, Theme.Experience, "Time");
-                menu.enemyText = ui.Stat(Signs.CrossedSwords, Theme.Worse, "Foes");
+                menu.enemyText = ui.Stat(Signs.CrossedSwords, Theme.Worse, "Enemies");
             });
             ui.Row(() =>
             {

@@ -15,7 +15,7 @@ partial class InventoryFilterAndSortPanel
             Ui.Pressable(panel.Transform.GetChild(0), panel.OnClose).Sinks = false;
             ui.Here.Object.Get<LineGroup>()!.Spacing = 7;
 
-            Section(ui, "Order", 3, () => panel.LayOrders(ui));
+            Section(ui, "Sort by", 3, () => panel.LayOrders(ui));
             Section(ui, "Rarity", 3, () => panel.LayRarities(ui));
             Section(ui, "Class", 3, () => panel.LayClasses(ui));
             Section(ui, "Item type", 4, () => panel.LayTypes(ui));
