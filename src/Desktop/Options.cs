@@ -15,22 +15,25 @@ sealed class Options
     public const string FolderVariable = "GLOOMKEEP_DATA";
 
     public const string Usage = """
-        --data FOLDER                 where saved games lie
-        --online FOLDER               where the simulated services keep the profile, its scores and its cloud save;
-                                      without it, beside the saved games
-        --size WIDTHxHEIGHT           size of the window
-        --drawing chip|processor      draws in the way for a graphics chip, or in the way for a machine without one, whatever this one has
-        --redraw                      draws everything in every frame, also what has not changed and what lies behind something else;
-                                      a wrong picture that is right with it is a fault of the drawing, not of the screen
-        --seed NUMBER                 the same luck every time
-        --picture FILE --after TIME   plays by itself, saves a picture after so many seconds, and ends
-        --tap WHAT --after TIME       the same, with a tap: on the words of a control, on the name of its object, or at the pixel X,Y;
-                                      "Guide" is what a tutorial asks for; both can be given many times
+        --data FOLDER                 folder of the saved games; the environment variable GLOOMKEEP_DATA can set it, too
+        --online FOLDER               folder of the simulated online services: the player's name, scores and cloud save;
+                                      without it, a folder beside the saved games, whose name ends in -online
+        --size WIDTHxHEIGHT           size of the window in pixels, such as 720x1280
+        --drawing chip|processor      draws as on a computer with a graphics chip, or as on one without;
+                                      without this option, the game detects which one it runs on
+        --redraw                      draws everything again in every frame, and leaves out optimisations;
+                                      if this corrects a wrong picture, an optimisation is at fault, and not the screen itself
+        --seed NUMBER                 uses the same random numbers at every start
+        --picture FILE --after TIME   plays by itself, and saves a PNG picture after TIME seconds
+        --tap WHAT --after TIME       plays by itself, and taps after TIME seconds; WHAT is the text of a control, the name of an object,
+                                      a pixel such as 200,640, or Guide for whatever the tutorial asks for;
+                                      --picture and --tap can be given many times, and the game ends after the last one;
+                                      without --data, they start a new game in a temporary folder
         --simulate NAME=VALUE         tells a simulated service how to behave, like a line of simulated.txt;
-                                      consent.answer=accept passes the question of the first launch
-        --debug                       the developers' panel, behind a small button at the left edge of every scene
-        --check content               names every broken rule of the content; no window is needed
-        --check texts                 lists the texts that are missing, and those whose variables differ
+                                      consent.answer=accept answers the question of the first launch
+        --debug                       adds a button for the debug panel to the left edge of every scene, and prints more messages
+        --check content               lists the mistakes in the data files, without opening a window
+        --check texts                 lists missing texts, and those whose variables differ between two languages
         --help                        shows this list
         """;
 
