@@ -41,7 +41,9 @@ sealed class Mouse(ButtonEvents? events) : IDisposable
 
     void FeedByFlag(Vector2 place)
     {
-        // While the touch flag is set, IsMouseButtonDown returns true even if the button is up. IsMouseButtonUp is still correct.
+        // IsMouseButtonDown returns true while the button is down or the touch flag is set. If it returns false, the button is up now, and
+        // a press or release has cleared the flag. If the button was also up in the last frame, it was pressed and released in between.
+        // IsMouseButtonUp is correct even while the flag is set.
         if (_isWatching && !_isHeld && !Raylib.IsMouseButtonDown(MouseButton.Left))
             Input.Feed(place, held: true);
         (_isWatching, _isHeld) = (false, !Raylib.IsMouseButtonUp(MouseButton.Left));

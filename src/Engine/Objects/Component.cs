@@ -7,13 +7,13 @@ namespace Engine;
 /// before children, and components in the order in which they were added.</item>
 /// <item><see cref="Enabled"/> whenever the component becomes enabled on an active object. The first time is usually right after
 /// <see cref="Created"/>.</item>
-/// <item><see cref="Started"/> once, before the first <see cref="PhysicsStep"/> or <see cref="Frame"/>. When a scene is loaded, all its
-/// active components are created before any of them is started.</item>
+/// <item><see cref="Started"/> once, before the first <see cref="PhysicsStep"/> or <see cref="Frame"/>. When a scene is loaded,
+/// <see cref="Created"/> is called on all its active components before <see cref="Started"/> is called on any of them.</item>
 /// <item><see cref="PhysicsStep"/> every 0.02 game seconds, but not while game time stands still.</item>
 /// <item><see cref="Frame"/> once per frame, then routines and tasks, then <see cref="LateFrame"/>, then layout and drawing.</item>
-/// <item><see cref="Disabled"/> when the object is deactivated or the component is disabled; <see cref="Destroyed"/> once at the end, if it
-/// was ever created. In a tree of objects, all components are disabled before any is destroyed, and all still exist during these
-/// calls.</item>
+/// <item><see cref="Disabled"/> when the object is deactivated or the component is disabled; <see cref="Destroyed"/> once at the end, if
+/// <see cref="Created"/> was ever called. In a tree of objects, all components are disabled before any is destroyed, and all still exist
+/// during these calls.</item>
 /// </list>
 /// A component that is added during a round of calls waits for the next round; one that is removed is skipped at once.
 /// An exception in one of these methods is logged with the object's path, and the frame continues.
@@ -194,7 +194,8 @@ public abstract class Component : EngineObject
     }
 
     /// <summary>
-    /// Calls <see cref="Destroyed"/> if the component was ever created, then ends its routines. The caller must mark it as destroyed.
+    /// Calls <see cref="Destroyed"/> if <see cref="Created"/> was ever called, then ends the component's routines. The caller must mark the
+    /// component as destroyed.
     /// </summary>
     internal void RunDestroyed()
     {

@@ -14,8 +14,8 @@ static class Construction
     public static void Register(SceneObject thing) => Made.Add(thing);
 
     /// <summary>
-    /// Runs a recipe. When the outermost recipe has ended, the components of the new objects are created and enabled, parents first. If a
-    /// recipe throws an exception, its objects are removed again.
+    /// Runs a recipe. When the outermost recipe has ended, the methods Created and Enabled of the new components are called, parents first.
+    /// If a recipe throws an exception, its objects are removed again.
     /// </summary>
     public static TMade Follow<TArgument, TMade>(TArgument argument, Func<TArgument, TMade> recipe)
     {

@@ -63,7 +63,9 @@ public static partial class Space
         return null;
     }
 
-    /// <summary>Notifies all components on the collider's object, and on the object of its body.</summary>
+    /// <summary>
+    /// Notifies the components on the collider's object, and on the object of its body. Components that aren't running are left out.
+    /// </summary>
     static void Tell<T>(Collider who, T news, Action<Component, T> tell)
     {
         who.Object.Tell(news, tell);

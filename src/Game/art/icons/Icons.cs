@@ -13,7 +13,7 @@ public static class Icons
         (ElementType.Poison, Signs.Droplet, Colour.Hex(0x6cc23c)),
     ];
 
-    /// <summary>Background colours for icons of skills and upgrades. The note "field" of a model names one of them.</summary>
+    /// <summary>Background colours for icons of skills and upgrades. A model chooses one with "field Red" in its first line.</summary>
     static readonly Dictionary<string, Colour> Fields = new()
     {
         ["Red"] = Colour.Hex(0xb83c50),

@@ -28,7 +28,11 @@ public class StatusEffect_Base_SO : DataAsset
 /// <summary>Definition of a stun, a slow, a taunt or reduced armour.</summary>
 public class StatusEffect_Timed_SO : StatusEffect_Base_SO
 {
-    /// <summary>Duration in seconds, unless a hero's skill sets another one. If 0, the duration of the attack is used.</summary>
+    /// <summary>
+    /// Duration in seconds. If 0, the effect lasts as long as the attack, except for the skills of heroes. If a hero's skill has
+    /// <see cref="Attack_Base_SO.hasDuration"/>, but not <see cref="Attack_Base_SO.useStatusEffectTimer"/>, the effect always lasts as long
+    /// as the skill.
+    /// </summary>
     public float duration;
     public float durationIncrease;
 }

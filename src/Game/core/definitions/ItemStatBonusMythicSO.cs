@@ -25,7 +25,7 @@ public class ItemStatBonusMythicSO : ItemStatBonusSO
 
     // If hasHealthRequirement is true, the hero's health must be at most (belowOrEqual) or at least (aboveOrEqual)
     // healthPercentageRequired. A timed affix starts when this is the case and then lasts its full time. Any other affix only works while
-    // it is the case.
+    // it is the case. Stackable affixes that aren't timed ignore this condition.
     public bool hasHealthRequirement;
     public bool belowOrEqual;
     public bool aboveOrEqual;
