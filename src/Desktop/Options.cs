@@ -17,20 +17,21 @@ sealed class Options
     public const string Usage = """
         --data FOLDER                 folder of the saved games; the environment variable GLOOMKEEP_DATA can set it, too
         --online FOLDER               folder of the simulated online services: the player's name, scores and cloud save;
-                                      without it, a folder beside the saved games, whose name ends in -online
+                                      without it, the folder of the saved games with -online added to its name
         --size WIDTHxHEIGHT           size of the window in pixels, such as 720x1280
         --drawing chip|processor      draws as on a computer with a graphics chip, or as on one without;
                                       without this option, the game detects which one it runs on
         --redraw                      draws everything again in every frame, and leaves out optimisations;
                                       if this corrects a wrong picture, an optimisation is at fault, and not the screen itself
         --seed NUMBER                 uses the same random numbers at every start
-        --picture FILE --after TIME   plays by itself, and saves a PNG picture after TIME seconds
-        --tap WHAT --after TIME       plays by itself, and taps after TIME seconds; WHAT is the text of a control, the name of an object,
-                                      a pixel such as 200,640, or Guide for whatever the tutorial asks for;
-                                      --picture and --tap can be given many times, and the game ends after the last one;
+        --picture FILE --after TIME   saves a PNG picture of the game, TIME seconds after the start
+        --tap WHAT --after TIME       taps something, TIME seconds after the start; WHAT is the text of a control, the name of an object,
+                                      a pixel such as 200,640, or the word Guide, which taps what the tutorial points at;
+                                      --picture and --tap can be given many times, each with its own --after;
+                                      nobody can play meanwhile, and the game ends after the last one;
                                       without --data, they start a new game in a temporary folder
-        --simulate NAME=VALUE         tells a simulated service how to behave, like a line of simulated.txt;
-                                      consent.answer=accept answers the question of the first launch
+        --simulate NAME=VALUE         tells a simulated service how to behave; docs/simulated-services.md lists the names and values;
+                                      consent.answer=accept answers the question about privacy at the first launch
         --debug                       adds a button for the debug panel to the left edge of every scene, and prints more messages
         --check content               lists the mistakes in the data files, without opening a window
         --check texts                 lists missing texts, and those whose variables differ between two languages

@@ -14,15 +14,15 @@ partial class CommunityEvent_SO
         var before = Assets.All<CommunityEvent_SO>().TakeWhile(other => other != this).ToList();
         new Rules(this)
             .Must(eventId is >= CommunityEventId.Wins and <= CommunityEventId.Levels && !before.Exists(other => other.eventId == eventId),
-                "the eventId says what it counts; take one from 0 to 7 that no other has.")
+                "it needs an eventId from 0 to 7 that no other event has.")
             .Must(randomizeIsland == eventId is CommunityEventId.IslandWins or CommunityEventId.IslandKills or CommunityEventId.Invasions,
                 "randomizeIsland belongs to the events 2, 3 and 4, and to no other.")
             .Must(randomizeEnemyRace == eventId is CommunityEventId.RaceKills or CommunityEventId.RaceBosses,
                 "randomizeEnemyRace belongs to the events 5 and 6, and to no other.")
             .Must(!randomizeIsland || before.TrueForAll(static other => other.randomizeIsland),
-                "its place decides its island; list island events first, so that they fall on islands that players have reached.")
+                "events with randomizeIsland must come first: then only the first islands are chosen, which most players have reached.")
             .Must(ShippedTarget is { requiredTotalAmountToComplete: > 0 },
-                $"it would always be won; give it a row with a target in the remote value {CommunityEventManager.TargetsName}.")
+                $"it needs a row in {CommunityEventManager.TargetsName} in services.json, with a requiredTotalAmountToComplete above 0.")
             .End();
     }
 }
@@ -49,9 +49,9 @@ partial class CommunityEventReward_SO
                 $"the rewardId {rewardId} is taken or below 0; give it another.")
             .Must(isTimed == isBonus && (!isTimed || timedRewardType == raised),
                 "the ids 0, 1 and 7 are the timed rewards for Gold, Exp and Darizavare, and belong to nothing else.")
-            .Must(!isTimed || rewardDurationInHours is > 0 and < HoursOfAnEvent, "it must last some hours, but less than a week.")
+            .Must(!isTimed || rewardDurationInHours is > 0 and < HoursOfAnEvent, $"rewardDurationInHours must be from 1 to {HoursOfAnEvent - 1}.")
             .Must(rewardType is not (CommunityEventRewardType.Chest or CommunityEventRewardType.Item) || pack.Exists(), "it needs a pack.")
-            .Must(rewardCurrencyType != CurrencyType.Medal, "Medals come from retiring alone; choose another currency.")
+            .Must(rewardCurrencyType != CurrencyType.Medal, "Medals can't be a reward; choose another currency.")
             .Must(rewardAmount > 0, "it gives nothing; raise rewardAmount.")
             .End();
     }

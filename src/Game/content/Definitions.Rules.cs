@@ -5,11 +5,11 @@ namespace Game;
 partial class ItemStatBonusSO_Base
 {
     protected override void Check() => new Rules(this)
-        .Must(maxBonusAmount > minBonusAmount, "maxBonusAmount must be above minBonusAmount, else every roll is the same.")
+        .Must(maxBonusAmount > minBonusAmount, "maxBonusAmount must be above minBonusAmount.")
         .Must(!string.IsNullOrEmpty(bonusExplanation) && !string.IsNullOrEmpty(localizedExplanationKey),
-            "it needs a bonusExplanation and a key for it.")
+            "it needs a bonusExplanation and a localizedExplanationKey.")
         .Must(onlyApplyToSpecificItems == onlyOnSpecificItemIds.Count > 0, "onlyApplyToSpecificItems and onlyOnSpecificItemIds belong together.")
-        .Must(onlyOnSpecificItemIds.TrueForAll(id => ItemDatabase.Find(id) is not null), "onlyOnSpecificItemIds names an item that there isn't.")
+        .Must(onlyOnSpecificItemIds.TrueForAll(id => ItemDatabase.Find(id) is not null), "onlyOnSpecificItemIds contains an id that no item has.")
         .Unlike(this, Assets.All<ItemStatBonusSO_Base>(), Numbers)
         .End();
 
@@ -27,10 +27,11 @@ partial class RetireUpgrade_SO
     protected override void Check() => new Rules(this)
         .Must(valueCalculationFormula != CalculationFormula.NA && priceCalculationFormula != CalculationFormula.NA,
             "value and price need a formula other than NA.")
-        .Must(maxLevel > 0 && basePrice > 0, "it needs a price and a maxLevel above 0.")
+        .Must(maxLevel > 0 && basePrice > 0, "basePrice and maxLevel must be above 0.")
         .Must(ID != RetireBonus.ForgeDiscount
                 || (valueCalculationFormula == CalculationFormula.Addition && baseValue + valueIncrease * maxLevel < MostDiscount),
-            $"it must grow by Addition and stay below {MostDiscount} per cent, else salvage pays more than forging costs.")
+            $"it needs the formula Addition, and less than {MostDiscount} per cent at maxLevel. "
+                + "Otherwise, salvaging items would pay more than forging them costs.")
         .Unlike(this, Assets.All<RetireUpgrade_SO>(),
             other => (other.baseValue, other.valueIncrease, other.basePrice, other.priceIncrease, other.maxLevel))
         .End();
@@ -39,12 +40,13 @@ partial class RetireUpgrade_SO
 partial class Pack_Random_SO
 {
     protected override void Check() => new Rules(this)
-        .Must(MathF.Abs(rarityDropChances.Sum(row => row.dropChance) - 100) < .001f, "its rarityDropChances must make 100 together.")
-        .Must(packType != PackType.NA, "no cut-scene opens a pack of the type NA; make it a NormalPack or a PremiumPack.")
+        .Must(MathF.Abs(rarityDropChances.Sum(row => row.dropChance) - 100) < .001f, "its rarityDropChances must add up to 100.")
+        .Must(packType != PackType.NA, "its packType must be NormalPack or PremiumPack.")
         .Must(dropAmount > 0, "it gives nothing; raise dropAmount.")
         .Must(Assets.All<Pack_Random_SO>().First(other => other.packId == packId) == this,
-            $"the packId {packId} is taken; purchases would be counted together.")
-        .Must(getPriceFromRemoteConfig == !string.IsNullOrEmpty(remoteConfigName), "getPriceFromRemoteConfig and remoteConfigName belong together.")
+            $"the packId {packId} is taken; give it another.")
+        .Must(getPriceFromRemoteConfig == !string.IsNullOrEmpty(remoteConfigName),
+            "it needs both getPriceFromRemoteConfig and remoteConfigName, or neither.")
         .Unlike(this, Assets.All<Pack_Random_SO>(), Numbers)
         .End();
 
@@ -70,7 +72,7 @@ partial class ItemDropList_SO
             foreach (var (type, characterClass) in GearRules.Wearables)
             {
                 rules.Must(items.Exists(item => GearRules.Fits(item, type, characterClass, rarity)),
-                    $"it has no {rarity} {type} for {characterClass}, so the forge can't combine one; add one.");
+                    $"it has no {rarity} {type} for {characterClass}, so the forge can't make one; add one.");
             }
         }
         rules.End();
@@ -91,12 +93,12 @@ partial class Pack_Item_Random_SO
         if (guaranteeHigherRarityAfterXBuys)
             rarities.Add(guaranteedRarityAfterXBuys);
         var rules = new Rules(this)
-            .Must(dropData.HasSoundShares, "every drop list needs a percentage above 0, and together they must be 100.")
-            .Must(diamondChance.Count == diamondAmount.Count, "every diamondChance needs a diamondAmount.");
+            .Must(dropData.HasSoundShares, "dropListUsagePercentages needs a number above 0 for each drop list, and they must add up to 100.")
+            .Must(diamondChance.Count == diamondAmount.Count, "diamondChance and diamondAmount need equally many numbers.");
         foreach (var rarity in rarities.Distinct())
         {
             rules.Must(dropData.GetDefaultList().Exists(item => item.Get<Rarity>("Rarity") == rarity),
-                $"the first of its drop lists has no {rarity} item, which it may give; add one.");
+                $"it can contain {rarity} items, but the first of its drop lists has none; add one.");
         }
         rules.End();
     }
@@ -106,9 +108,9 @@ partial class EnemyGroups_SO
 {
     protected override void Check() => new Rules(this)
         .Must(enemiesAndWeights.Count > 0 && enemiesAndWeights[0].appearChance is 0 or 100,
-            "its first people must always appear (appearChance 0 or 100), else there may be nobody.")
-        .Must(enemiesAndWeights.TrueForAll(row => row.weight > 0), "every people needs a weight above 0.")
-        .Must(biomes.Count > 0, "it appears nowhere; name a biome.")
+            "its first race must always take part, so its chance must be 0 or 100.")
+        .Must(enemiesAndWeights.TrueForAll(row => row.weight > 0), "every race needs a weight above 0.")
+        .Must(biomes.Count > 0, "it needs a landscape in \"biomes\".")
         .Unlike(this, Assets.All<EnemyGroups_SO>(), group => string.Join(", ", [
             .. group.biomes, .. group.enemiesAndWeights.Select(row => (row.enemyRacialType, row.weight, row.appearChance)),
         ]))
@@ -129,8 +131,8 @@ partial class Character_Names_SO
         var twice = names.GroupBy(name => name).FirstOrDefault(group => group.Count() > 1);
         var rules = new Rules(this)
             .Must(names.Count <= MostNames && surnames <= MostNames,
-                $"there are {names.Count} names and {surnames} surnames; no more than {MostNames} of each can be counted.")
-            .Must(twice is null, $"{twice?.Key} stands there twice; take one out.");
+                $"there are {names.Count} names and {surnames} surnames; no more than {MostNames} of each are possible.")
+            .Must(twice is null, $"the name {twice?.Key} is listed twice; remove one.");
         foreach (var (characterClass, gender) in GearRules.Classes.SelectMany(one => new[] { (one, Gender.Male), (one, Gender.Female) }))
         {
             rules.Must(characterNames.Exists(row =>
@@ -146,7 +148,8 @@ partial class Biome_SO
     protected override void Check() => new Rules(this)
         .Must(biomeType != Biome.NA && environment != SoundEnvironment.NA && !string.IsNullOrEmpty(sceneName),
             "it needs a biomeType, an environment and a sceneName.")
-        .Must(dungeonFlow.Exists() && dungeonFlow_Long.Exists() && dungeonFlow != dungeonFlow_Long, "it needs two flows, an ordinary and a long one.")
+        .Must(dungeonFlow.Exists() && dungeonFlow_Long.Exists() && dungeonFlow != dungeonFlow_Long,
+            "dungeonFlow and dungeonFlow_Long must name two different entries of dungeons/flows.json.")
         .End();
 }
 
@@ -154,8 +157,8 @@ partial class MainQuest_SO
 {
     protected override void Check() => new Rules(this)
         .Must(Assets.Get<GlobalVariables>(GlobalVariables.AssetName).allDungeons.Exists(dungeon => dungeon.id == dungeonId),
-            $"there is no dungeon {dungeonId} in the campaign; name one that there is.")
+            $"the campaign has no dungeon {dungeonId}; choose another dungeonId.")
         .Must(Assets.All<MainQuest_SO>().First(other => other.questId == questId) == this, $"the questId {questId} is taken; give it another.")
-        .Must(itemNames.TrueForAll(name => Assets.Find<ItemDefinition>(name) is not null), "itemNames names an item that there isn't.")
+        .Must(itemNames.TrueForAll(name => Assets.Find<ItemDefinition>(name) is not null), "itemNames contains a name that no item has.")
         .End();
 }

@@ -1,3 +1,5 @@
+using static System.FormattableString;
+
 namespace Game;
 
 public struct DungeonRow
@@ -102,13 +104,16 @@ public abstract class DungeonTable : AssetTable
     {
         foreach (var (before, dungeon) in made.Zip(made.Skip(1)))
         {
-            var (shown, last) = (dungeon.GetVisualDifficulty(), before.GetVisualDifficulty());
-            rules.Must(shown > last, $"{dungeon.Name} shows difficulty {shown} after {last}; let difficulty grow faster there.")
+            rules.Must(dungeon.GetVisualDifficulty() > before.GetVisualDifficulty(),
+                    $"{Describe(dungeon)} needs a higher recommended power than {Describe(before)}; change a difficulty.")
                 .Must(dungeon.itemLevelToDrop >= before.itemLevelToDrop,
                     $"{dungeon.Name} drops weaker items than the dungeon before; raise its item level.");
         }
         foreach (var dungeon in made)
             CheckDungeon(rules, dungeon);
+
+        static string Describe(DungeonData_SO dungeon) =>
+            Invariant($"{dungeon.Name} (dungeon {dungeon.id}, difficulty {dungeon.dungeonDifficulty:0.##})");
     }
 
     /// <summary>Returns the two to four types of items that drop at this rarity. They depend on the dungeon's id.</summary>
@@ -125,13 +130,13 @@ public abstract class DungeonTable : AssetTable
     static void CheckDungeon(Rules rules, DungeonData_SO dungeon)
     {
         var others = Assets.All<DungeonData_SO>();
-        rules.Must(dungeon.dungeonDifficulty > 0, $"{dungeon.Name} has no difficulty; raise it.")
+        rules.Must(dungeon.dungeonDifficulty > 0, $"{dungeon.Name} needs a difficulty above 0.")
             .Must(dungeon.enemies.Exists(enemy => enemy.enemyType == EnemyType.Minion),
-                $"{dungeon.Name} has no minions; name a people that has some.")
+                $"{dungeon.Name} has no minions; add a race that has some.")
             .Must(dungeon.bosses.TrueForAll(boss => boss is { enemyType: EnemyType.Boss, onlySpawnAsSurpriseBoss: false }),
-                $"{dungeon.Name}: {dungeon.bosses[0].Name} is no boss that waits in a room; name another.")
+                $"{dungeon.Name}: {dungeon.bosses[0].Name} is no boss, or one who only appears as a surprise; choose another.")
             .Must(others.First(other => other.dungeonNameKey == dungeon.dungeonNameKey) == dungeon,
-                $"{dungeon.Name}: \"{dungeon.dungeonNameKey}\" is told of another place, too; tell something new.");
+                $"{dungeon.Name}: another dungeon has the text \"{dungeon.dungeonNameKey}\", too; write a new one.");
         CheckLoot(rules, dungeon);
     }
 
@@ -142,10 +147,11 @@ public abstract class DungeonTable : AssetTable
     static void CheckLoot(Rules rules, DungeonData_SO dungeon)
     {
         var loot = dungeon.dropListData;
-        rules.Must(loot.HasSoundShares, $"{dungeon.Name}: every drop list needs a percentage above 0, and together they must be 100.")
+        rules.Must(loot.HasSoundShares,
+                $"{dungeon.Name}: dropListUsagePercentages needs a number above 0 for each drop list, and they must add up to 100.")
             .Must(!loot.containsSpecialItems
                     || (loot.dropLists.Count > 1 && loot.GetItemsToDropInListWithRarity(1, Rarity.Legendary).Count > 0),
-                $"{dungeon.Name}: the map shows the Legendary items of its second drop list as special ones; put some there.");
+                $"{dungeon.Name}: because of containsSpecialItems, the map shows the Legendary items of the second drop list; add some there.");
         foreach (var category in dungeon.itemCategoriesToDropInDungeons)
         {
             foreach (var type in category.itemTypes)
@@ -215,7 +221,7 @@ public sealed class Campaign : DungeonTable
     (float difficulty, float itemLevel) Interpolate(int id)
     {
         if (milestones.FindIndex(one => one.dungeon >= id) is var next && (next < 0 || milestones[0].dungeon != 0))
-            throw new ContentException($"dungeon {id} doesn't lie between two milestones; let them begin at 0 and end at the last one.");
+            throw new ContentException($"dungeon {id} has no difficulty, because milestones needs a row for dungeon 0 and one for the last dungeon.");
         var (from, to) = (milestones[Math.Max(next - 1, 0)], milestones[next]);
         float progress = next == 0 ? 1 : (float)(id - from.dungeon) / (to.dungeon - from.dungeon);
         return (from.difficulty * MathF.Pow(to.difficulty / from.difficulty, progress), float.Lerp(from.itemLevel, to.itemLevel, progress));
@@ -250,7 +256,7 @@ public sealed class Campaign : DungeonTable
         {
             rules.Must(islands[i].dungeons.Count >= LeastOnAnIsland, $"island {i} has fewer than {LeastOnAnIsland} dungeons; invasions need them.")
                 .Must(islands[i].dungeons.Count == Islands.All.ElementAtOrDefault(i)?.Road.Length,
-                    $"island {i} needs a landmark for each of its {islands[i].dungeons.Count} dungeons; mend its road in {nameof(Islands)}.cs.");
+                    $"island {i} needs a landmark for each of its {islands[i].dungeons.Count} dungeons; change its Road in {nameof(Islands)}.cs.");
         }
         foreach (var (_, landmark) in Islands.Stops)
             rules.Must(Model.Find(landmark.Model) is not null, $"the landmark {landmark.Model} has no model; add it to models/props/sites.model.");
@@ -265,7 +271,7 @@ public sealed class Campaign : DungeonTable
         foreach (var (debut, next) in debuts.Zip(debuts.Skip(1)))
         {
             rules.Must(next - debut <= LongestWithoutANewBoss,
-                $"nobody new leads for {next - debut} dungeons after {made[debut].Name}; let somebody new wait there.");
+                $"the next new boss comes {next - debut} dungeons after {made[debut].Name}; add one within {LongestWithoutANewBoss} dungeons.");
         }
     }
 }
@@ -311,13 +317,13 @@ public sealed class Expedition : DungeonTable
     protected override void Check()
     {
         var rules = new Rules(this)
-            .Must(made.Count is >= 8 and <= 12, $"it has {made.Count} steps; the screen is made for 8 to 12.")
-            .Must(made.TrueForAll(dungeon => dungeon.biome == Biome.OfflineEarnings), "its dungeons must lie in the biome OfflineEarnings.")
+            .Must(made.Count is >= 8 and <= 12, $"it has {made.Count} steps; the screen has room for 8 to 12.")
+            .Must(made.TrueForAll(dungeon => dungeon.biome == Biome.OfflineEarnings), "the landscape of its dungeons must be OfflineEarnings.")
             .Must(Ladder.Count(step => step.reward == OfflineEarningsRewardType.CharacterSlot) == PlacesForHeroes
                     && !Ladder.Exists(step => step.reward == OfflineEarningsRewardType.NA),
                 $"{PlacesForHeroes} steps must give a CharacterSlot, and all others a GoldRewardIncrease.")
             .Must(made.Count(dungeon => dungeon.dungeonDifficulty > HardDifficulty) is 1 or 2,
-                $"one or two steps must be harder than {HardDifficulty}, to look it.");
+                $"one or two steps need a difficulty above {HardDifficulty}.");
         CheckOrder(rules);
         rules.End();
     }

@@ -37,10 +37,10 @@ partial class GameConstants
                 "rarityCharacterMaxLevels needs five levels above 1, one for each rarity.")
             .Must(upgradeLevelIncreaseForCharacterLevels.TrueForAll(
                     row => row.levelIncrease * rarityCharacterMaxLevels[(int)row.rarity] <= MostTraining),
-                $"heroes could train beyond level {MostTraining}, where the prices end; lower levelIncrease or the highest levels.")
+                $"heroes could be trained beyond level {MostTraining}; lower upgradeLevelIncreaseForCharacterLevels or rarityCharacterMaxLevels.")
             .Must(modularCharacters.Count >= LeastLooks, $"modularCharacters needs {LeastLooks} looks.")
             .Must(modularCharacters.Select((look, place) => look.ID == place + 1).All(fits => fits),
-                "each of the modularCharacters must have its place as ID, from 1.")
+                "the IDs of modularCharacters must be 1, 2, 3 and so on, in this order.")
             .Must(new[] { Gender.Male, Gender.Female }.All(gender => modularCharacters.Exists(look => look.gender == gender)),
                 "modularCharacters needs men and women.");
         foreach (var slots in characterEquipmentSlots)
@@ -73,7 +73,7 @@ partial class GameConstants
             foreach (var (type, characterClass) in GearRules.Wearables)
             {
                 rules.Must(ItemDatabase.Definitions.Any(item => GearRules.Fits(item, type, characterClass, rarity)),
-                    $"there is no {rarity} {type} for {characterClass}, so forge and packs have nothing to give; add one to the gear.");
+                    $"there is no {rarity} {type} for {characterClass}, so forge and packs have nothing to give; add one to items/gear.json.");
             }
         }
     }
@@ -83,10 +83,10 @@ partial class GameConstants
         var weapon = ItemDatabase.FindCategory(ItemCreator.ElementalCategory);
         var names = itemCategoryNamesByEnums.FindAll(row => row.itemType == ItemType.Weapon).ConvertAll(row => row.itemCategoryName);
         rules.Must(weapon is not null && names.FirstOrDefault() == weapon.Name,
-                $"the first Weapon of itemCategoryNamesByEnums must be the category {ItemCreator.ElementalCategory}, above all weapons.")
+                $"the first Weapon of itemCategoryNamesByEnums must be the category of all weapons, whose id is {ItemCreator.ElementalCategory}.")
             .Must(names.Contains("Dagger"), "one kind of weapon must be called Dagger, because rogues hold one in each hand.");
         foreach (var kind in Assets.All<ItemCategory>().Where(category => category.parents.Exists(parent => parent == weapon)))
-            rules.Must(names.Contains(kind.Name), $"itemCategoryNamesByEnums needs another row for {kind.Name}, else none can be forged.");
+            rules.Must(names.Contains(kind.Name), $"itemCategoryNamesByEnums needs a row for {kind.Name}, or the forge can't make any.");
     }
 
     void CheckSlots(Rules rules)
@@ -97,14 +97,14 @@ partial class GameConstants
         rules.Must(mainHand >= 0 && mainHand < slots.FindIndex(row => row.slotType == EquipmentSlotType.OffhandWeapon),
                 $"{Table}: Weapon must come before OffhandWeapon, because the first fitting row counts.")
             .Must(!slots.Exists(row => row.slotType == EquipmentSlotType.TwoHandedSecondHand),
-                $"{Table}: take TwoHandedSecondHand out, else mages put a second staff on.")
+                $"{Table}: remove TwoHandedSecondHand, or mages could hold two staffs.")
             .Must(slots.Find(row => row.slotType == EquipmentSlotType.Misc).characterClassess is { Count: 4 },
-                $"{Table}: Misc is for all classes and for NA, because capes have none.");
+                $"{Table}: the row for Misc needs all classes and NA, because capes have no class.");
     }
 
     void CheckAffixes(Rules rules)
     {
-        const string Reason = "fights ask for them by number";
+        const string Reason = "the code finds them by their ids";
         var ordinary = itemStatBonusSO_Bases.Where(affix => affix is not ItemStatBonusMythicSO);
         var mythic = itemStatBonusSO_Bases.OfType<ItemStatBonusMythicSO>();
         rules.Must(ordinary.Select(affix => affix.id).Order().SequenceEqual(Enumerable.Range(1, 28)),
@@ -116,7 +116,7 @@ partial class GameConstants
             foreach (var (kind, affixes) in new[] { ("ordinary", ordinary), ("mythic", mythic) })
             {
                 rules.Must(affixes.Any(affix => FitsAlways(affix, type, characterClass)),
-                    $"no {kind} affix fits every {type} for {characterClass}; let one.");
+                    $"no {kind} affix fits every {type} for {characterClass}; add {type} to the itemTypes of one.");
             }
         }
     }
@@ -126,21 +126,21 @@ partial class GameConstants
     {
         rules.Must(statusEffectSOs.Exists(static effect =>
             effect is StatusEffect_Timed_Damage_SO { statusEffect: StatusEffect.Poison, duration: > 0 }),
-            "Poison needs a duration of its own: affixes apply it without an attack.");
+            "the status effect Poison needs a duration, because some affixes cause it without an attack.");
         foreach (var affix in itemStatBonusSO_Bases.OfType<ItemStatBonusMythicSO>())
         {
             float shortest = !affix.setTimeFromBonus ? affix.duration : affix.bonusIndexForTimer == 0 ? affix.minBonusAmount : affix.minBonusAmount2;
             string? need = affix.id switch
             {
-                MythicAffix.Matador when !affix.isStackable => "be stackable, or its charge is never taken back",
-                MythicAffix.Obsession when affix.isTimed => "be untimed, or its critical chance is never taken back",
-                MythicAffix.Echo when !affix.isTimed || shortest < 1 => "last a second at least, or its repeats are repeated",
-                _ when affix.spawnParticle && affix.particle is null => "name the particle that it spawns",
-                _ when affix.useAffixTimer && shortest <= 1 => "last more than a second to time its particle, which fades for one",
+                MythicAffix.Matador when !affix.isStackable => "have isStackable, or its bonus would never end",
+                MythicAffix.Obsession when affix.isTimed => "not have isTimed, or its critical chance would never end",
+                MythicAffix.Echo when !affix.isTimed || shortest < 1 => "have isTimed and last at least a second",
+                _ when affix.spawnParticle && affix.particle is null => "have a particle, because it has spawnParticle",
+                _ when affix.useAffixTimer && shortest <= 1 => "last more than a second, because it has useAffixTimer",
                 _ when affix.attackSO is not (null or Attack_Particle_SO
                 {
                     useTimeForHitEvent: true, shakeWithAnimationEvent: false, shakeWithTime: false, dealDamage: true, damagePercentage: >= 0,
-                }) => "strike with an effect that deals damage and goes by its hitTime, for a strike has no move",
+                }) => "have an attackSO like those in combat/strikes.json, with dealDamage and useTimeForHitEvent",
                 _ => null,
             };
             rules.Must(need is null, $"{affix.Name} must {need}.");
@@ -164,7 +164,7 @@ partial class GameConstants
         foreach (var biome in biomes.Where(biome => biome.biomeType != Biome.OfflineEarnings))
         {
             int groups = enemySpawnGroups.Count(group => group.biomes.Contains(biome.biomeType));
-            rules.Must(groups is >= 4 and <= 8, $"{groups} enemySpawnGroups live in {biome.Name}; there must be 4 to 8.");
+            rules.Must(groups is >= 4 and <= 8, $"{groups} groups in enemies/groups.json appear in {biome.Name}; there must be 4 to 8.");
         }
         CheckLeadersOfInvasions(rules);
     }
@@ -198,10 +198,16 @@ partial class GameConstants
         {
             float share = shares.GetValueOrDefault(bosses.Key) / bosses.Count();
             if (bosses.Key == last?.enemyRacialType)
-                rules.Must(share == 0, $"{last.Name} ends the story, but invasions that a {bosses.Key} leads bring her before; let others lead them.");
+            {
+                rules.Must(share == 0, $"{last.Name} is the last boss of the story, but some groups in enemies/groups.json bring her earlier: "
+                    + $"their boss is a {bosses.Key}; choose another race with overrideBoss.");
+            }
             else
-                rules.Must(share > 0, $"no invasion is led by a {bosses.Key}; give them a group in enemySpawnGroups.");
-            rules.Must(share <= Most, $"{bosses.First().Name} leads {share:0%} of the invaded dungeons; let a {bosses.Key} lead fewer groups.");
+            {
+                rules.Must(share > 0, $"no group in enemies/groups.json has a {bosses.Key} as its boss; add one.");
+            }
+            rules.Must(share <= Most, $"{bosses.First().Name} is the boss of {share:0%} of the invaded dungeons, but {Most:0%} is the most; "
+                + $"let fewer groups in enemies/groups.json have a {bosses.Key} as their boss.");
         }
     }
 
@@ -215,7 +221,7 @@ partial class GameConstants
             .Must(tierModifiers.TrueForAll(row => row.tier == 1 || row.tierModifiers.Select(one => one.id).Intersect([1, 3]).Count() == 2),
                 "tierModifiers: tiers 2 and 3 need the modifiers 1 (gold) and 3 (armour).")
             .Must(islandNames.Select((row, place) => row.islandIndex == place).All(fits => fits),
-                "islandNames must stand in the order of their islandIndex.")
+                "the rows of islandNames must be in the order of the islands.")
             .Must(islandNames.TrueForAll(row => row.islandName.Split(' ').Length is 2 or 3),
                 "islandNames: a name must have two or three words; the screen has room for no more.")
             .Must(Flags.Length > 0 && Flags.All(flag => flag.Name.Length == 2 && flag.Name == flag.Name.ToUpperInvariant()),

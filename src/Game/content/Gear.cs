@@ -139,7 +139,7 @@ public sealed partial class Gear : AssetTable
     }
 
     ItemCategory CategoryOf(string look) => hands.Find(hand => hand.model == look).category
-        ?? throw new ContentException($"{look} is no look for the hand; add it to \"hands\" with its category.");
+        ?? throw new ContentException($"the model {look} is not listed in \"hands\"; add it there with its category.");
 
     /// <summary>Returns the category of a type of armour. It has the type's name, except for capes, whose type is Misc.</summary>
     static ItemCategory Armour(ItemType type) => Assets.Get<ItemCategory>(type == ItemType.Misc ? "Cape" : type.ToString());

@@ -56,15 +56,16 @@ partial class Gear
         var equipable = Assets.Get<ItemCategory>("Equipable");
         foreach (var item in _made)
         {
-            rules.Must(equipable.Contains(item.category), $"{item.Name}: its category {item.category.Name} does not lie below Equipable.")
+            rules.Must(equipable.Contains(item.category),
+                    $"{item.Name}: its category {item.category.Name} needs Equipable among its parents, in items/categories.json.")
                 .Must(tables.GetItemSlotTypeByItem(item) != EquipmentSlotType.NA,
                     $"{item.Name}: nobody has a slot for it; add {item.category.Name} to itemCategoryNamesByEnums, or a slot for its class.")
                 .Must(item.Get<float>("BaseDamage") + item.Get<float>("BaseDefence") + item.Get<float>("BaseHealth") > 0,
-                    $"{item.Name}: it gives nothing; add a share for its type.")
+                    $"{item.Name}: it has no damage, defence or health; add its type to \"types\".")
                 .Must(item.Get<Template>("InGamePrefab") is not null || item.Get<ModularArmor>("ModularArmor") is not null,
                     $"{item.Name}: there is no model or armour for its look; choose another.")
                 .Must(item.id > LeaderboardMetadataCompressor.LastItemId,
-                    $"{item.Name}: other players would wear it in their empty slots; give it an id above {LeaderboardMetadataCompressor.LastItemId}.")
+                    $"{item.Name}: it needs an id above {LeaderboardMetadataCompressor.LastItemId}, because the ranking uses the lower ones.")
                 .Unlike(item, ItemDatabase.Definitions, Numbers);
         }
         foreach (uint id in FixedIds)

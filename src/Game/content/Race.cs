@@ -70,14 +70,14 @@ public sealed class Race : AssetTable
         foreach (var (name, figure) in looks)
         {
             rules.Must(members.Exists(member => member.name == name) && Assets.Has<Template>("figures/" + figure),
-                $"{name} should look like {figure}; name one of its members, and a figure that there is.");
+                $"\"looks\": {name} is no member of the race, or there is no model {figure}; correct the name.");
         }
         var all = Assets.All<Enemy_SO>();
         foreach (var enemy in all.Where(enemy => members.Exists(member => member.name == enemy.Name)))
         {
             rules.Must(enemy is { baseHp: > 0, baseDmg: > 0 }, $"{enemy.Name} has no health or no damage; raise its factors.")
                 .Must(!enemy.IsBoss || all.Count(other => other.monsterAdress == enemy.monsterAdress) == 1,
-                    $"{enemy.Name} looks like another boss; give him a figure with a \"crown\" of his own.")
+                    $"{enemy.Name} looks like another boss; give him a model of his own in \"looks\".")
                 .Unlike(enemy, all, other =>
                     (other.enemyRacialType, other.enemyType, other.enemyAttackType, other.elementType, other.baseHp, other.baseDmg));
         }

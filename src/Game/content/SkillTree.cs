@@ -42,7 +42,7 @@ public sealed class SkillTree : AssetTable
         return [.. _tree.attacks, _tree];
 
         Skill_Data_SO Find(string name, SkillNode later) => _tree.attacks.Find(skill => skill.Name == name)
-            ?? throw new ContentException($"{later.name} comes after \"{name}\", which is not in this tree; name one of its skills.");
+            ?? throw new ContentException($"{later.name} comes after \"{name}\", which is not in this tree; choose one of its skills.");
     }
 
     protected override void Check()
@@ -53,11 +53,12 @@ public sealed class SkillTree : AssetTable
             .Must(Count(SkillType.Ultimate) >= LeastUltimates, $"it needs {LeastUltimates} ultimates; add some.")
             .Must(Count(SkillType.Passive) >= LeastPassives, $"it needs {LeastPassives} passive skills; add some.")
             .Must(_tree.attacks.Exists(skill => skill.skill_SO is Attack_Passive_SO { applyToAllParty: true }),
-                "no passive skill helps the whole party; set applyToAllParty of one.");
+                "one of its passive skills needs applyToAllParty.");
         var attacks = skills.FindAll(skill => skill.skillType is SkillType.Melee or SkillType.Ranged);
         const int First = GameManager.ShownMageSkill, Last = GameManager.HiddenMageSkill;
         rules.Must(characterClass != CharacterClass.Mage || (attacks.Count > LeastActives && attacks[0].id == First && attacks[^1].id == Last),
-            $"of its Melee and Ranged skills, five or more, {First} must be the first and {Last} the last, as the first fight wants.");
+            $"it needs {LeastActives + 1} skills of type Melee or Ranged. The first one must have the id {First} and the last one {Last}, "
+                + "because the first fight uses them.");
         var all = Assets.All<Skill_Data_SO>();
         foreach (var skill in _tree.attacks)
         {
@@ -86,8 +87,8 @@ public sealed class SkillTree : AssetTable
     {
         skill.SetUpgradeTypeLevels();
         var aspects = skill.upgradeTypes;
-        rules.Must(aspects.Count > 0, $"{skill.Name}: its levels improve nothing; let something of its attack grow.")
-            .Must(aspects.Distinct().Count() == aspects.Count, $"{skill.Name}: its levels improve one thing twice; take one of the increases out.")
+        rules.Must(aspects.Count > 0, $"{skill.Name}: its levels improve nothing; add a field such as damagePercentageIncreaseWithSkillLevelUp.")
+            .Must(aspects.Distinct().Count() == aspects.Count, $"{skill.Name}: its levels improve one thing twice; remove one of the increases.")
             .Must((skill.skill_SO is Attack_Passive_SO) == (skill.skillType == SkillType.Passive),
                 $"{skill.Name}: passive skills, and only they, need an attack of the kind Attack_Passive_SO.")
             .Must(!aspects.Contains(SkillUpgradeType.Cooldown)

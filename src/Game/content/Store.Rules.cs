@@ -20,7 +20,7 @@ partial class StoreCatalogue
         rules.Must(offerDatas.DistinctBy(static offer => offer.id).Count() == offerDatas.Count, "two offers have the same id; give each its own.")
             .Must(offerDatas.TrueForAll(static offer => offer.bundle.Exists()), "every offer needs a bundle.")
             .Must(offerDatas.DistinctBy(static offer => offer.bundle).Count() == offerDatas.Count,
-                "two offers with one bundle would share its countdown.")
+                "two offers have the same bundle; give each its own.")
             .Must(Assets.All<DailyReward_List>().Any(static list => list.id == DailyRewardManager.FirstCalendar),
                 $"new players need a calendar with the id {DailyRewardManager.FirstCalendar}.")
             .Must(reminderTexts.Count > 0, "reminderTexts needs at least one pair of texts.")
@@ -36,8 +36,9 @@ partial class StoreCatalogue
         foreach (var product in productDatas)
         {
             var type = product.id == InAppManager.NoAds ? ProductType.NonConsumable : ProductType.Consumable;
-            rules.Must(product.productType == type, $"{product.id} must be {type}: only what is not consumable is granted again at every launch.")
-                .Must(ServiceSettings.Instance.productPrices.ContainsKey(product.id), $"{product.id} has no price; add it to the productPrices.");
+            rules.Must(product.productType == type, $"{product.id} must be {type}: only what players buy once and for ever is NonConsumable.")
+                .Must(ServiceSettings.Instance.productPrices.ContainsKey(product.id),
+                    $"{product.id} has no price; add it to the productPrices in services.json.");
             MustHavePicture(rules, product.id);
         }
         foreach (var pack in diamondPacks)
@@ -49,11 +50,12 @@ partial class StoreCatalogue
         .Must(chest.price >= 0, $"the price of {chest.pack?.Name} is below 0.")
         .Must(chest.price == 0
             || chest.pack is { guaranteeHigherRarityAfterXBuys: true, buysRequiredForHigherRarity: > 0 and <= InAppStoreChest.Multiple },
-            $"{InAppStoreChest.Multiple} of {chest.pack?.Name} promise its guaranteedRarityAfterXBuys; "
-            + "buysRequiredForHigherRarity may be no higher.");
+            $"the store also sells {InAppStoreChest.Multiple} of {chest.pack?.Name} at once, with its guaranteedRarityAfterXBuys. So it needs "
+            + $"guaranteeHigherRarityAfterXBuys, and a buysRequiredForHigherRarity from 1 to {InAppStoreChest.Multiple}.");
 
     static void MustHavePicture(Rules rules, string ware) =>
-        rules.Must(StorePictures.Of(ware) is not null, $"{ware} has no picture; add the model {StorePictures.ModelOf(ware)}.");
+        rules.Must(StorePictures.Of(ware) is not null,
+            $"{ware} has no picture; add the model {StorePictures.ModelOf(ware)} to models/props/store.model.");
 }
 
 partial class InAppStoreBundle_SO
@@ -67,10 +69,11 @@ partial class InAppStoreBundle_SO
             .Must(packTimeInSeconds > 0, "it would never end; give it a packTimeInSeconds above 0.")
             .Must(GearRules.Classes.Contains(characterClass), "its hero needs a characterClass.")
             .Must(Gives(CurrencyType.Gold) && Gives(CurrencyType.Diamonds), "its card names Gold and Diamonds; currencyToGive needs both.")
-            .Must(items.Count == itemsToGiveWithCharacter.Count, "itemsToGiveWithCharacter names an item that there isn't.")
-            .Must(items.Count >= StoreInApp_Bundle.Slots, $"its card has {StoreInApp_Bundle.Slots} slots; give it as many items.")
+            .Must(items.Count == itemsToGiveWithCharacter.Count, "itemsToGiveWithCharacter contains an id that no item has.")
+            .Must(items.Count >= StoreInApp_Bundle.Slots,
+                $"its card shows {StoreInApp_Bundle.Slots} items; itemsToGiveWithCharacter needs at least as many.")
             .Must(items.Count(static item => GearRules.TypeOf(item) == ItemType.Weapon) <= (characterClass == CharacterClass.Rogue ? 2 : 1),
-                "only a Rogue holds a second weapon, and nobody a third.");
+                "it has too many weapons: a Rogue can hold two, all others one.");
         foreach (var item in items)
         {
             rules.Must(item.Get<CharacterClass>("CharacterClass") is var wearer && (wearer == characterClass || wearer == CharacterClass.NA),
@@ -94,9 +97,9 @@ partial class DailyReward_RewardSO
 {
     protected override void Check() => new Rules(this)
         .Must(rewardType is DailyRewardType.Currency or DailyRewardType.ItemSpecific or DailyRewardType.HeroSpecific,
-            $"a gift of the type {rewardType} grants nothing; name a currency, an item or a hero.")
+            $"a gift of the type {rewardType} grants nothing; choose Currency, ItemSpecific or HeroSpecific.")
         .Must(rewardType != DailyRewardType.Currency || currencyAmount > 0, "it needs a currencyAmount above 0.")
-        .Must(rewardType != DailyRewardType.ItemSpecific || Assets.Find<ItemDefinition>(itemName ?? "") is not null, "its itemName is no item.")
+        .Must(rewardType != DailyRewardType.ItemSpecific || Assets.Find<ItemDefinition>(itemName ?? "") is not null, "no item has its itemName.")
         .Must(rewardType != DailyRewardType.HeroSpecific || GearRules.Classes.Contains(heroClass), "its hero needs a heroClass.")
         .End();
 }

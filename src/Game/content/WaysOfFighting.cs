@@ -32,26 +32,27 @@ public sealed class WaysOfFighting : DataAsset
         [.. OwnOf(name)?.skills ?? [], .. ways[way].skills, .. rank == EnemyType.Minion ? [] : ways[way].skillsOfRank];
 
     internal void Check(Rules rules, RaceMember member) => rules
-        .Must(ways.ContainsKey(member.way), $"{member.name} fights as a {member.way}, which is no way of fighting; name one of {AssetName}.")
+        .Must(ways.ContainsKey(member.way), $"{member.name}: there is no way of fighting called {member.way}; choose one from combat/ways.json.")
         .Must(member.rank != EnemyType.Boss || OwnOf(member.name) is { skills.Count: > 0 },
-            $"{member.name} is a boss without a skill of his own; give him one under \"own\" in {AssetName}.");
+            $"{member.name} is a boss without a skill of his own; give him one under \"own\" in combat/ways.json.");
 
     protected override void Check()
     {
         var rules = new Rules(this);
         foreach (var (name, way) in ways)
-            rules.Must(way is { reach: > 0, attacks.Count: > 0 }, $"{name} needs a reach and a basic attack.");
+            rules.Must(way is { reach: > 0, attacks.Count: > 0 }, $"{name} needs a distance above 0 and a basic attack.");
         foreach (string name in own.Keys)
-            rules.Must(Assets.Find<Enemy_SO>(name) is not null, $"there is no enemy called {name}; mend the name.");
+            rules.Must(Assets.Find<Enemy_SO>(name) is not null, $"there is no enemy called {name}; correct the name.");
         foreach (var (name, way) in ways.Concat(own))
         {
             bool isHero = Enum.TryParse<CharacterClass>(name, out _);
             foreach (var attack in way.attacks.Concat(way.skills).Concat(way.skillsOfRank))
             {
                 rules.Must(isHero ? attack is not (Attack_Arrow_SO or Attack_Summon_SO) : !NeedsASkillTree(attack),
-                    $"{attack.Name} doesn't work for {name}: arrows and summons are for enemies, and whatever grows with a skill is for heroes.");
+                    $"{attack.Name} doesn't work for {name}: only enemies can shoot arrows and summon, and only heroes can heal and use buffs, "
+                        + "ReduceArmor, hasDuration and upgradeRange.");
                 rules.Must(!attack.useMultipleTimesBeforeCooldown || attack is PlacedAttack { useTimeForHitEvent: true },
-                    $"{attack.Name} is used several times at once, and only the last use would strike; give it useTimeForHitEvent and a hitTime.");
+                    $"{attack.Name} strikes several times at once, so it needs useTimeForHitEvent and a hitTime.");
             }
         }
         rules.End();

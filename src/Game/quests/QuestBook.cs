@@ -22,19 +22,19 @@ public sealed class QuestBook : DataAsset
 
     protected override void Check() => new Rules(this)
         .Must(line is [{ dungeonId: 0, rewardCharacter: true, characterClass: CharacterClass.Mage }, { dungeonId: 1 }, ..],
-            "the first quest is for dungeon 0 and pays a Mage, the second for dungeon 1: the first tutorial waits for them.")
+            "the first quest must be for dungeon 0 and pay a Mage, and the second for dungeon 1, because the first tutorial needs them.")
         .Must(line.Index().All(static entry => entry.Item.questId == (entry.Index == 0 ? 0 : entry.Index + 2)),
-            "the first questId is 0, every other one the chapter's number + 1: locks compare them.")
+            "the first questId must be 0, and every other one the chapter's number + 1, because the code compares them.")
         .Must(line.Zip(line.Skip(1)).All(static pair => pair.First.dungeonId < pair.Second.dungeonId),
             "each quest needs a later dungeon than the one before.")
         .Must(line.Count >= LeastQuests && line[^1].dungeonId == Assets.Get<GlobalVariables>(GlobalVariables.AssetName).allDungeons[^1].id,
-            $"the line needs at least {LeastQuests} quests, and its last one is for the last dungeon.")
+            $"the line needs at least {LeastQuests} quests, and the last one must be for the last dungeon.")
         .Must(line.TrueForAll(static quest =>
             ((bool[])[quest.rewardCharacter, quest.reward_Gem, quest.reward_Gold, quest.rewardItems]).Count(static pays => pays) == 1),
-            "give each quest one kind of reward: its card shows no more.")
+            "each quest needs exactly one kind of reward, because its card shows only one.")
         .OneForEach("contracts", contracts, static contract => contract.contractId, Enumerable.Range(1, ContractKind.Bonus - 1))
         .Must(bonusContract is Contract_CompleteContracts_SO { isBonusContract: true } && dailyContractCount == Contract_CompleteContracts_SO.Needed,
-            "the bonus contract is the one for five contracts, so five are drawn each day.")
+            "bonusContract must be the contract for completing five contracts, and dailyContractCount must be 5.")
         .Must(sideQuests.Exists(static quest => quest is
         {
             questID: SideQuestManager.Rescue, targetProgress: 1, requiresSpecificDungeon: true, dungeonID: SideQuestManager.RescueAfter + 1,

@@ -46,7 +46,7 @@ public partial class MainQuest_SO : DataAsset
     public double CalculateGoldAmountToReward()
     {
         var dungeon = GlobalVariables.Instance.allDungeons.Find(dungeon => dungeon.id == dungeonId)
-            ?? throw new ContentException($"{Name}: there is no dungeon {dungeonId} in the campaign; name one that there is.");
+            ?? throw new ContentException($"{Name}: the campaign has no dungeon {dungeonId}; choose another dungeonId.");
         return DungeonData_SO.GetGoldReward(dungeon.DungeonDifficulty, DropsOfGold);
     }
 

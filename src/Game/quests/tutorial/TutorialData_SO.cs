@@ -17,11 +17,11 @@ public sealed class TutorialData_SO : DataAsset
 
     protected override void Check() => new Rules(this)
         .Must(tutorialId != Tutorial.Starting || tutorialSteps.Count == StartingSteps,
-            $"the starting tutorial needs {StartingSteps} steps: its checkpoints and waiters count on them.")
+            $"the starting tutorial needs {StartingSteps} steps, because the code finds some of them by their position.")
         .Must(tutorialSteps.TrueForAll(static step => Assets.All<Tutorial_SO>().Count(other => other.tutorialId == step.tutorialId) == 1),
-            "give each step an id of its own: targets and rules find it by that.")
+            "each step needs a tutorialId of its own, because the code finds it by this id.")
         .Must(!tutorialSteps.Exists(static step => step is { clickOnButton: true, openSkipButton: true }),
-            "take the skip button from the steps that end on a target: it counts the tap without doing it.")
+            "a step with clickOnButton can't have a skip button, because skipping wouldn't press the target.")
         .End();
 }
 

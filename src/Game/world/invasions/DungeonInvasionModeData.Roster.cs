@@ -50,7 +50,7 @@ partial class DungeonInvasionModeData
         var group = DecideEnemyGroup(dungeon);
         var peoples = group.enemiesAndWeights.FindAll(people => people.appearChance is 0 or 100 || people.appearChance >= Roll(100.03f));
         if (peoples.Count == 0)
-            throw new ContentException($"Nobody of {group.Name} has come along; let its first people always appear.");
+            throw new ContentException($"{group.Name} has no enemies here; its first race must always appear.");
         List<Enemy_SO> roster =
             [.. SelectMinions(peoples, dungeon), .. SelectEliteEnemies(peoples, group), .. SelectMiniBossEnemies(peoples, group)];
         if (roster.Count == 0)
@@ -74,7 +74,7 @@ partial class DungeonInvasionModeData
             .GroupBy(static group => group.enemiesAndWeights[0].enemyRacialType).ToList();
         return byLeader.Count > 0
             ? Pick(Pick(byLeader).ToList())
-            : throw new ContentException($"No group of enemies lives in {dung.biome}; add one to the enemySpawnGroups of the constants.");
+            : throw new ContentException($"{dung.biome} has no group of enemies; add one to enemies/groups.json.");
     }
 
     List<Enemy_SO> SelectMinions(List<People> peoples, DungeonData_SO dungeon)
