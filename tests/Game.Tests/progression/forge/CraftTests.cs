@@ -196,6 +196,7 @@ public sealed class CraftTests
         int owned = Owned.Count;
         SendToForge(item);
         Assert.Equal((null, null), (Hand.TryFind("Slot 1"), Hand.TryFind("Auto-fill")));
+        Assert.Contains("You keep the base.", Hand.Texts());
         CraftAndSkip();
         Tap("Continue");
         Assert.Equal((30, (100_000d, 26d), false, "Not enough Darizavare"), (item.ForgeLevel(), Purse, IsOn, Hand.Read("Craft Button")));
@@ -206,6 +207,8 @@ public sealed class CraftTests
         Assert.Equal((31, owned, false, "Maxed out"), (item.ForgeLevel(), Owned.Count, IsOn, Hand.Read("Craft Button")));
 
         // An item that isn't mythic needs materials again.
+        SendToForge(Helm(Rarity.Legendary));
+        Assert.Contains("You keep the base. The rest is used up.", Hand.Texts());
         SendToForge(Helm(Rarity.Rare));
         Assert.Equal((false, true), (IsOn, Hand.Reach("Slot 3") is not null));
     }

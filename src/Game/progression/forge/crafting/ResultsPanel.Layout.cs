@@ -50,6 +50,6 @@ partial class ResultsPanel
             ui.Label("Enhancement limit", Text.Small);
             capMade(ui.Label("", Text.Title.Sized(28)));
         }, gap: 2, new(6, 6, 7, 7)).Tall(57);
-        _materialsText = ui.Label("You keep the base. The rest is used up.", Text.Small, Anchor.MiddleLeft).Tall();
+        _keptText = ui.Localized(Text.Small, alignment: Anchor.MiddleLeft).Tall();
     }
 }
