@@ -122,7 +122,7 @@ public sealed partial class SkillSelectPanel : Component
         noSkillAvailablePanel.SetActive(_cards.Count == 0);
         whereToLearnText.Apply(LocalizationTable.UI, IsForUltimate
             ? "Ultimates are at the bottom of the skill tree. Your hero earns a skill point each level."
-            : "Learn skills in the skill tree. Every level of your hero brings a point.");
+            : "Learn skills in the skill tree. Your hero earns a skill point each level.");
         skillPointsText.Text = Skills.DarkPoints(characterData);
     }
 }
