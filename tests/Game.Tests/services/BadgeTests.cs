@@ -91,6 +91,33 @@ public sealed class BadgeTests
     }
 
     [Fact]
+    public void ThoseOfThePartyAddUpToTheOneOnHeroes()
+    {
+        using var camp = new HeroCamp();
+        var total = Scenes.Find<MainMenuPanel>()!.heroesButton.Get<NotificationUI>()!;
+        HeroCamp.Open("Party");
+        AddUp();
+        foreach (var (one, slot) in ((CharacterClass, int)[])[(CharacterClass.Mage, 1), (CharacterClass.Rogue, 3)])
+        {
+            var newcomer = HeroCamp.Hire(one);
+            newcomer.skillPoints = 2;
+            HeroCamp.Tap($"Party Slot {slot}");
+            HeroCamp.Tap(HeroCamp.CardOf(newcomer));
+            HeroCamp.Tap("Assign");
+            AddUp();
+            HeroCamp.Tap("Party Slot 2");
+            AddUp();
+        }
+
+        void AddUp()
+        {
+            World.Advance(.05);
+            Assert.Equal(total.GetNotificationAmount(), Scenes.FindAll<NotificationUI>()
+                .Where(static badge => badge.notificationObj.ActiveInHierarchy).Sum(static badge => int.Parse(badge.notificationCountText.Text)));
+        }
+    }
+
+    [Fact]
     public void TheyFollowWhatAHeroWearsAndLearns()
     {
         using var camp = new HeroCamp();

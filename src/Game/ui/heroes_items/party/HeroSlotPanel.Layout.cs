@@ -31,6 +31,7 @@ partial class HeroSlotPanel
         slot.heroPowerText = ui.Label("", Text.Gold).Named("Power").Bottom(18, up: 6, aside: 6);
 
         slot.notificationUI_Inventory = NotificationUI_Inventory.Build(ui, BadgeCorner(ui, "New Items"), EquipmentPanel.Slots);
+        slot.notificationUI_Inventory.notificationTypes.Add(InGameNotificationType.SkillPointAvailable);
         slot.notificationNewCharacter = NotificationUI.Build(ui, BadgeCorner(ui, "New Heroes"), InGameNotificationType.NewCharacter);
         if (canBeEmptied)
             slot.removeButton = ui.SignButton(Signs.Minus, slot.OnClickRemove, size: 27)

@@ -50,7 +50,7 @@ public sealed partial class HeroSlotPanel : Component
         SetImages();
     }
 
-    /// <param name="focused">The selected hero. The badge with his new items is on the tab bar instead of here.</param>
+    /// <param name="focused">The selected hero. His badges are on the tab bar instead of here.</param>
     public void SetSelectedCharacter(Character_Data? focused)
     {
         selectionOverlay.SetActive(focused is not null && focused == characterData);
