@@ -95,6 +95,8 @@ public sealed class BadgeTests
     {
         using var camp = new HeroCamp();
         var total = Scenes.Find<MainMenuPanel>()!.heroesButton.Get<NotificationUI>()!;
+        foreach (var one in (CharacterClass[])[CharacterClass.Warrior, CharacterClass.Mage, CharacterClass.Rogue])
+            AddItemNotification(HeroCamp.Gear(one, ItemType.Weapon, Rarity.Common));
         HeroCamp.Open("Party");
         AddUp();
         foreach (var (one, slot) in ((CharacterClass, int)[])[(CharacterClass.Mage, 1), (CharacterClass.Rogue, 3)])
