@@ -20,7 +20,10 @@ public sealed partial class OfflineEarningsManager : AwayEarner
 {
     internal const string Key = "ExpeditionData", CloseTimeKey = "offlineEarningsLastCloseTime";
 
-    /// <summary>Preference key for the device's time at which the player left the game.</summary>
+    /// <summary>
+    /// Preference key for the device's time at which the player left the game. It is deleted when he claims the gold, or when he returns so
+    /// early that the popup about the earnings doesn't open.
+    /// </summary>
     internal const string AwaySinceKey = "AwaySince";
 
     /// <summary>If the heroes have earned gold for longer than this, the popup about the earnings opens when the player returns.</summary>
@@ -58,7 +61,7 @@ public sealed partial class OfflineEarningsManager : AwayEarner
             CalculateOfflineEarnings();
         if (inited && GetAccumulatedTime() > LeastTimeForPopup)
             EventManager.AddPopupToShowList(PopupId.OfflineEarnings, null);
-        if (inited && Get<PopupManager>()?.IsWaiting(PopupId.OfflineEarnings) != true)
+        else if (inited)
             Preferences.Delete(AwaySinceKey);
         RestartTimer();
     }
@@ -72,14 +75,14 @@ public sealed partial class OfflineEarningsManager : AwayEarner
 
     public bool IsExpeditionActive() => !AreHeroSlotsEmpty() && !IsCapacityFull();
 
-    /// <summary>Returns how long the player was away, and deletes the saved time. Call this only to show the result.</summary>
-    public TimeSpan EndTimeAway()
+    /// <summary>
+    /// Returns how long ago the player left the game. If he has returned without claiming the gold, his earlier absence counts as well.
+    /// </summary>
+    internal TimeSpan GetTimeAway()
     {
         // The popup can also open during the game, when the heroes reach their limit. No time is saved then.
-        var since = Preferences.Has(AwaySinceKey)
-            ? PackedDate.ReadUtc(Preferences.GetText(AwaySinceKey)) : GlobalVariables.Instance.lastCloseTime;
-        Preferences.Delete(AwaySinceKey);
-        return Clock.UtcNow - since.OrNow(Clock.UtcNow);
+        BeginTimeAway(GlobalVariables.Instance.lastCloseTime);
+        return Clock.UtcNow - PackedDate.ReadUtc(Preferences.GetText(AwaySinceKey)).OrNow(Clock.UtcNow);
     }
 
     /// <param name="withRewarded">Whether the player has watched a video, which doubles the gold.</param>

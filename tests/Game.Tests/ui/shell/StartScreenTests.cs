@@ -216,6 +216,39 @@ public sealed class StartScreenTests
         Assert.Equal("5h", Scenes.Find<Popup_OfflineEarnings>()?.awayTimeText.PlainText);
     }
 
+    [Fact]
+    public void TheTimeAwayGoesOnUntilItsGoldIsClaimed()
+    {
+        using var folder = new SaveFolder();
+        using (var game = RealGame.InCamp(folder))
+            OfflineEarningsManager.Instance.AddCharacterToOfflineEarnings(game.State.allCharacters[0], 0);
+        using (ComeBack(hours: 8.01, shown: "8h"))
+        {
+            // Minimises the game while the popup is open, and closes it without a claim.
+            World.Pause(true);
+            Clock.SetDevice(Clock.UtcNow.AddHours(1));
+            World.Pause(false);
+            World.Advance(1);
+        }
+        using (ComeBack(hours: 10.01, shown: "10h"))
+        {
+            Hand.Press("Claim");
+
+            // The popup opens again because the heroes reach their limit during the game.
+            OfflineEarningsManager.Instance.ExpeditionData.accumulatedSeconds = 12 * 3600 - 1;
+            World.Advance(3);
+            Assert.NotNull(Scenes.Find<Popup_OfflineEarnings>());
+        }
+        using var last = ComeBack(hours: 12.02, shown: "3h");
+
+        RealGame ComeBack(double hours, string shown)
+        {
+            var game = RealGame.InCamp(folder, utc: new WorldSettings().Utc.AddHours(hours));
+            Assert.Equal(shown, Scenes.Find<Popup_OfflineEarnings>()?.awayTimeText.PlainText);
+            return game;
+        }
+    }
+
     [Theory]
     [InlineData("fail")]
     [InlineData("never")]

@@ -13,7 +13,7 @@ public sealed partial class Popup_OfflineEarnings : Popup_Base
         double gold = Expedition.GetAccumulatedGold();
         adButton.Init(() => ClaimWithRewardedComplete(gold));
         rewardText.Say(() => "<size=60%><voffset=0.25em><sprite=0></voffset></size>" + Writing.Short(gold));
-        var away = Expedition.EndTimeAway();
+        var away = Expedition.GetTimeAway();
         awayTimeText.Say(() => Writing.Time(away));
         maxAfkText.Say(() => Writing.Time(Expedition.maxAccumulationTime));
     }
