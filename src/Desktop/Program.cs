@@ -136,7 +136,9 @@ static class Program
         SafeFile.MakeRoomFor(file);
         try
         {
-            return new(file, FileMode.Create, FileAccess.Write, FileShare.None, 1, FileOptions.DeleteOnClose);
+            // With OpenOrCreate, .NET makes sure that the locked file still exists. With Create, it could lock a file that a game has just
+            // deleted at its end. Then a third game could start.
+            return new(file, FileMode.OpenOrCreate, FileAccess.Write, FileShare.None, 1, FileOptions.DeleteOnClose);
         }
         catch (IOException error) when (SafeFile.IsLocked(error))
         {
