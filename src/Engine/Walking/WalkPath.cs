@@ -58,4 +58,12 @@ public sealed class WalkPath
         Points.AddRange(from.Points);
         (Status, Goal) = (from.Status, from.Goal);
     }
+
+    /// <summary>Adds a straight line from the end of this path to the end of another one.</summary>
+    internal void Extend(WalkPath to)
+    {
+        if (Points[^1] != to.Points[^1])
+            Points.Add(to.Points[^1]);
+        (Status, Goal) = (to.Status, to.Goal);
+    }
 }
