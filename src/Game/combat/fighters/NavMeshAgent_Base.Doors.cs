@@ -6,6 +6,9 @@ partial class NavMeshAgent_Base
     public Vector3 passPoint;
     public bool isFollowingDoorRoute;
 
+    /// <summary>Index of the door ahead if the fighter has already been at his point there, otherwise -1.</summary>
+    int reachedDoor = -1;
+
     bool IsAtPassPoint => isFollowingDoorRoute && FlatDistance(Transform.Position, passPoint) < 2;
 
     /// <summary>
@@ -30,14 +33,21 @@ partial class NavMeshAgent_Base
             if (FindCrossing(pathCorners, doors[i], nearest) is { } far)
                 (nearest, chosen) = (far, i);
         }
-        if (chosen < 0 || path.Length - nearest <= stoppingDistance + 2)
+        if (chosen != reachedDoor)
+            reachedDoor = -1;
+        if (chosen < 0 || chosen == reachedDoor || path.Length - nearest <= stoppingDistance + 2)
             return false;
 
         var door = doors[chosen];
         int spread = unchecked(((Lane + 1) * 7919 * 62557) ^ ((chosen + 1) * 16543)) & 0xffff;
         passPoint = door.Position + door.Right * ((spread / 65535f * 2 - 1) * MathF.Min(door.Width * .2f, .6f));
         Ground.Nearest(passPoint, 1, out passPoint, agent.AreaMask);
-        return true;
+        // If the path leads through the other half of the doorway, the door can still be ahead of a fighter who has reached his point. He
+        // then walks straight to his target. Otherwise, he would stand there for ever.
+        if (FlatDistance(Transform.Position, passPoint) > RepositionStoppingDistance + .1f)
+            return true;
+        reachedDoor = chosen;
+        return false;
     }
 
     /// <summary>

@@ -26,6 +26,28 @@ public sealed class WalkingTests
         Assert.Empty(game.Errors);
     }
 
+    /// <summary>The hero's own spot is then in front of the doorway, and the way from there through the other half is long.</summary>
+    [Fact]
+    public void AHeroGetsThroughADoorWhoseHalfIsBlocked()
+    {
+        using var game = RealGame.InDungeon([CharacterClass.Warrior], static () => RealGame.SmallDungeon(TileKind.Room, TileKind.Room));
+        game.Enemies.FindAll(static enemy => enemy is not Enemy_Boss).ForEach(static enemy => enemy.Die());
+        var hero = game.Heroes[0];
+        HashSet<Door> blocked = [];
+        game.Until(() =>
+        {
+            if (hero.isFollowingDoorRoute && DungeonPlan.Current!.Doors.MinBy(door => FlatDistance(door.Position, hero.passPoint)) is var door
+                && blocked.Add(door))
+            {
+                var through = door.Forward * MathF.Sign(Vector3.Dot(door.Forward, door.Position - hero.Transform.Position));
+                new SceneObject("Rubble") { Transform = { Position = hero.passPoint + through * .8f } }
+                    .Add<WalkObstacle>(static rubble => rubble.Size = new(1.6f));
+            }
+            return hero.shouldAttack;
+        });
+        Assert.NotEmpty(blocked);
+    }
+
     [Fact]
     public void AFighterPlansFiveTimesASecondAtMost()
     {
