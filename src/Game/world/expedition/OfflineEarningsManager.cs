@@ -81,8 +81,9 @@ public sealed partial class OfflineEarningsManager : AwayEarner
     internal TimeSpan GetTimeAway()
     {
         // The popup can also open during the game, when the heroes reach their limit. No time is saved then.
-        BeginTimeAway(GlobalVariables.Instance.lastCloseTime);
-        return Clock.UtcNow - PackedDate.ReadUtc(Preferences.GetText(AwaySinceKey)).OrNow(Clock.UtcNow);
+        var since = Preferences.Has(AwaySinceKey)
+            ? PackedDate.ReadUtc(Preferences.GetText(AwaySinceKey)) : GlobalVariables.Instance.lastCloseTime;
+        return Clock.UtcNow - since.OrNow(Clock.UtcNow);
     }
 
     /// <param name="withRewarded">Whether the player has watched a video, which doubles the gold.</param>

@@ -239,7 +239,7 @@ public sealed class StartScreenTests
             World.Advance(3);
             Assert.NotNull(Scenes.Find<Popup_OfflineEarnings>());
         }
-        using var last = ComeBack(hours: 12.02, shown: "3h");
+        using var last = ComeBack(hours: 12.02, shown: "2h");
 
         RealGame ComeBack(double hours, string shown)
         {
