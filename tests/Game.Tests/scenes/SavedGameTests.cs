@@ -250,7 +250,7 @@ public sealed partial class SavedGameTests : IDisposable
     /// If no file with items can be read, the game must end without saving.
     /// That also applies when it loads a restored save while it is running.
     /// </summary>
-    [Fact]
+    [Fact, Trait("Speed", "Slow")]
     public void WhereNoItemsCanBeReadTheGameEndsAndSavesNothing()
     {
         uint worn = Launch.Dress(Hero).Id;

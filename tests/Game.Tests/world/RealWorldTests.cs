@@ -78,7 +78,7 @@ public sealed class RealWorldTests
         }
     }
 
-    [Fact]
+    [Fact, Trait("Speed", "Slow")]
     public void TheLastClaimedQuestOpensTheTiersAndARestartKeepsTheTierAndEveryDungeon()
     {
         using var folder = new SaveFolder();

@@ -100,7 +100,7 @@ public sealed class WeekEndTests : IDisposable
     }
 
     /// <summary>Each visit has a day and an outcome: the player claims a result, leaves it for later, or finds none.</summary>
-    [Theory]
+    [Theory, Trait("Speed", "Slow")]
     [InlineData("8 claimed, 2 none, 9 none, 15 claimed")]
     [InlineData("8 claimed, 15 claimed, 2 none, 9 none, 16 none, 22 claimed")]
     [InlineData("22 claimed, 9 none, 15 claimed, 2 none, 8 none, 16 none, 22 claimed, 29 claimed")]

@@ -56,7 +56,7 @@ public sealed class RankingTests
     }
 
     /// <summary>Whatever the player does when the week ends, and however late the server answers, he must see the new ranking.</summary>
-    [Theory]
+    [Theory, Trait("Speed", "Slow")]
     [InlineData("closed")]
     [InlineData("inspecting")]
     [InlineData("scrolled")]

@@ -45,7 +45,7 @@ public sealed class TutorialPlayTests : IDisposable
         Assert.Equal(2, mage.equippedItems.GetItemBySlot(EquipmentSlotType.Weapon)?.Get<int>("Upgrade"));
     }
 
-    [Fact]
+    [Fact, Trait("Speed", "Slow")]
     public void WhoOnlyFollowsTheHandComesThroughAllThree()
     {
         using var game = new RealGame(isReturning: false, seed: 1, prepare: static () => Preferences.Delete(DailyRewardManager.SAVE_KEY));

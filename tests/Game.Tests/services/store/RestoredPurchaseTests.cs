@@ -12,7 +12,7 @@ public sealed class RestoredPurchaseTests
     /// The player's steps. A product id buys that product. "copy" uploads the game, "old-copy" uploads it as earlier versions did, and
     /// "restore" loads the last upload. "restart" starts the game again. "popup" opens a popup, which keeps a bundle waiting.
     /// </param>
-    [Theory]
+    [Theory, Trait("Speed", "Slow")]
     // The cloud save lacks the purchase.
     [InlineData("copy gem_3 restore", 1500, 1, true)]
     [InlineData("copy no_ads restore", 0, 1, false)]

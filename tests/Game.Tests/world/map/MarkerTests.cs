@@ -120,7 +120,7 @@ public sealed class MarkerTests
     /// <summary>
     /// Moves the map until a marker lies over the expedition's arrow. Markers are round, so the arrow may still be visible beside one.
     /// </summary>
-    [Theory]
+    [Theory, Trait("Speed", "Slow")]
     [InlineData(true)]
     [InlineData(false)]
     public void APinIsTappedInsteadOfAnArrowOnlyWhereItHidesIt(bool hides)

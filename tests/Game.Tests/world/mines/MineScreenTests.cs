@@ -64,7 +64,7 @@ public sealed class MineScreenTests : IDisposable
         Assert.Equal((true, false), (Hand.Reach("Hero Slot 1") is not null, Panel.islandInvadedOverlay.ActiveSelf));
     }
 
-    [Theory]
+    [Theory, Trait("Speed", "Slow")]
     [InlineData(0, "+12")]
     [InlineData(.5, "+18<size=70%><color=#D3C9B0> (x1.5)</color></size>")]
     public void ASlotTellsWhatAnEventAddsToTheYield(double bonus, string yield)
