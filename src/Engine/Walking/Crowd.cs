@@ -147,7 +147,7 @@ static class Crowd
     {
         var between = one.Place - other.Place;
         float room = one.CurrentRadius + other.CurrentRadius, far = between.LengthSquared();
-        if (far >= room * room || AreFaceToFace(one, other))
+        if (far >= room * room)
             return;
         far = MathF.Sqrt(far);
         var push = (far > 1e-3f ? between / far : Vector2.UnitX) * (room - far);
@@ -156,12 +156,6 @@ static class Crowd
         one.Place = ground.Slide(one.Place, one.Place + push * share, one.AreaMask);
         other.Place = ground.Slide(other.Place, other.Place - push * (1 - share), other.AreaMask);
     }
-
-    /// <summary>
-    /// Whether two walkers have blocked each other's way for a while. They then pass through each other, because the passage may be too
-    /// narrow for both.
-    /// </summary>
-    static bool AreFaceToFace(WalkAgent one, WalkAgent other) => one.Stuck > 1 && other.Stuck > 1 && Vector2.Dot(one.Way, other.Way) < 0;
 
     /// <summary>
     /// Makes a walker thinner while he is stuck. He is stuck if his remaining path gets shorter at less than half his wanted speed.

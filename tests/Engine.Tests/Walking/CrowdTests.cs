@@ -49,24 +49,6 @@ public sealed class CrowdTests
         }
     }
 
-    [Fact]
-    public void TwoWhoMeetInANarrowPassageGetPastEachOther()
-    {
-        using var world = World.Start();
-        Ground.Build(new GroundPlan().Floor(At(0, 0, .075f), new(12, .15f)), radius: 0);
-        WalkAgent[] walkers = [Walker(-3, 4), Walker(2, -1)];
-        World.Advance(8);
-        Assert.All(walkers, static walker => Assert.True(HasArrived(walker), $"{walker.RemainingDistance:0.0} m are left"));
-
-        static WalkAgent Walker(float from, float to)
-        {
-            var walker = new SceneObject("Figure") { Transform = { Position = At(from, 0, 0) } }
-                .Add<WalkAgent>(static agent => (agent.Speed, agent.StoppingDistance) = (5, .3f));
-            walker.SetDestination(At(to, 0, 0));
-            return walker;
-        }
-    }
-
     static bool HasArrived(WalkAgent walker) => walker.RemainingDistance <= walker.StoppingDistance + .05f;
 
     /// <summary>Returns random places, far enough apart for figures: first in the left room, then in the right one.</summary>
