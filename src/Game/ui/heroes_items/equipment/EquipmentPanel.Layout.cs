@@ -14,8 +14,7 @@ partial class EquipmentPanel
             tab.equipmentButtons.Add(Beside(EquipmentSlotButton.Build(ui, Slots[i]), i));
         tab.weaponSlot = tab.equipmentButtons[Array.IndexOf(Slots, Weapon)];
         var stash = Beside(ui.PictureButton("Stash", Signs.Armour, tab.OnClickStash, Theme.Confirm), Slots.Length);
-        var news = NotificationUI_Inventory.Build(ui, stash, Slots);
-        (news.showForAbsentClasses, tab.stashBtn) = (true, news.Object);
+        tab.stashBtn = NotificationUI_Inventory.Build(ui, stash, Slots, forAbsentClasses: true).Object;
 
         var stats = tab.statsPanel = tab.Object.Add<StatsPanel>();
         stats.totalPowerText = ui.PowerPill();

@@ -36,8 +36,7 @@ partial class TabsPanel
         bar.heroesTabToggle = bar.Lay(ui, (Signs.CrossedSwords, "Party", bar.OpenHeroesPanel))[0];
         bar.nobodyText = ui.Label("Choose a hero below", Text.Title.Sized(26)).Top(41, down: ScreenParts.HeadTop, aside: 56).Hidden();
         bar.notificationUI_Character = NotificationUI.Build(ui, bar.heroesTabToggle, InGameNotificationType.NewCharacter);
-        bar.notificationUI_Inventory = NotificationUI_Inventory.Build(ui, bar.EquipmentTabToggle, EquipmentPanel.Slots);
-        bar.notificationUI_Inventory.showForAbsentClasses = true;
+        bar.notificationUI_Inventory = NotificationUI_Inventory.Build(ui, bar.EquipmentTabToggle, EquipmentPanel.Slots, forAbsentClasses: true);
         bar.notificationUI_skill = NotificationUI.Build(ui, bar.SkillsTabToggle, InGameNotificationType.SkillPointAvailable);
         // These badges are further inside than usual, because the next tab would cover a badge on the corner of a tab.
         foreach (var badge in (ReadOnlySpan<NotificationUI>)[bar.notificationUI_Character, bar.notificationUI_Inventory,
