@@ -85,16 +85,28 @@ partial class DungeonInvasionModeData
         return [.. types.Take(count)];
     }
 
-    void SetItemLevelToDrop()
+    /// <summary>Returns the level that items in this dungeon would have at the current world tier without an invasion.</summary>
+    internal double GetNotInvadedItemLevel()
+    {
+        if (!isInInvasionMode || Tier is not (2 or 3))
+            return dungeon.itemLevelToDrop;
+        MeasureCampaign();
+        return GetItemLevelOfHigherTier(GetNotInvadedDifficulty());
+    }
+
+    void SetItemLevelToDrop() => itemLevelToDrop = Tier switch
+    {
+        1 => (int)FindEquallyHard().itemLevelToDrop,
+        2 or 3 => GetItemLevelOfHigherTier(difficulty),
+        _ => itemLevelToDrop,
+    };
+
+    /// <summary>Returns a level from 80 to 90 at tier 2, and from 90 to 100 at tier 3.</summary>
+    int GetItemLevelOfHigherTier(float difficulty)
     {
         var (easiest, hardest) = GetDifficultyRange();
-        itemLevelToDrop = Tier switch
-        {
-            1 => (int)FindEquallyHard().itemLevelToDrop,
-            2 => MyTools.Instance.MapAndSnapToInt(difficulty, easiest, hardest, 80, 90),
-            3 => MyTools.Instance.MapAndSnapToInt(difficulty, easiest, hardest, 90, 100),
-            _ => itemLevelToDrop,
-        };
+        int lowest = Tier == 2 ? 80 : 90;
+        return MyTools.Instance.MapAndSnapToInt(difficulty, easiest, hardest, lowest, lowest + 10);
     }
 
     void SetGoldDropAmount()

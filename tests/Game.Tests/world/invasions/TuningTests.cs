@@ -19,6 +19,26 @@ public sealed class TuningTests : IDisposable
         Assert.Equal((table, itemLevel, gold), (dungeon.DropPercentageSO.Name, (int)dungeon.ItemLevelToDrop, dungeon.GoldDropAmount));
     }
 
+    [Theory]
+    [InlineData(1)]
+    [InlineData(2)]
+    [InlineData(3)]
+    public void AnInvasionOfTheLastDungeonNeverLowersTheLevelOfForgedItems(int tier)
+    {
+        _realm.Conquer(tier).Start();
+        var last = _realm.Dungeons[^1];
+        World.Step(0);
+        double level = _realm.State.GetItemLevelOfProgress();
+        List<double> loot = [];
+        for (int i = 0; i < 20; i++)
+        {
+            _realm.Invade(last.id);
+            loot.Add(last.ItemLevelToDrop);
+            Assert.Equal(level, _realm.State.GetItemLevelOfProgress());
+        }
+        Assert.True(loot.Min() < level);
+    }
+
     [Fact]
     public void TheSeedChoosesTheTypesOfEachRarityAndSometimesAllOfThem()
     {
