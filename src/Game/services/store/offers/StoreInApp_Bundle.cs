@@ -30,7 +30,7 @@ public sealed partial class StoreInApp_Bundle : StoreInApp_Base
 
     public void SetItemsToSlotUi()
     {
-        items = BundleRewardGranter.CreateItems(bundle);
+        items = bundle.Ordered?.Items ?? BundleRewardGranter.CreateItems(bundle);
         foreach (var (slot, item) in equipmentSlotButtons.Zip(items))
         {
             slot.InitForShowingLoot(item);
@@ -78,7 +78,7 @@ public sealed partial class StoreInApp_Bundle : StoreInApp_Base
 
     void RollPreview()
     {
-        character = BundleRewardGranter.CreateHero(bundle);
+        character = bundle.Ordered?.Hero ?? BundleRewardGranter.CreateHero(bundle);
         SetItemsToSlotUi();
     }
 }
