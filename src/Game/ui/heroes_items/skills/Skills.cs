@@ -33,14 +33,16 @@ static class Skills
             && skill.skillType != SkillType.Passive && !hero.selectedSkills.Contains(skill));
     }
 
-    /// <summary>Writes a skill's name, type, cooldown and description, with the values of its current level.</summary>
+    /// <summary>
+    /// Writes a skill's name, type, cooldown and description, with the values of its current level. Ultimates have no cooldown, but a charge.
+    /// </summary>
     public static void Describe(
         this Skill_Data skill, CustomLocalizedText name, CustomLocalizedText type, CustomLocalizedText cooldown, CustomLocalizedText explanation)
     {
         var definition = GlobalVariables.Instance.GetSkillDataSOFromSkillAttackSO(skill.skill_SO)!;
         name.Apply(LocalizationTable.Skills, skill.skillNameLocalizationKey);
         type.Apply(LocalizationTable.Skills, LocalizationKeys.GetLocalizationKey(skill.skillType));
-        cooldown.Apply(LocalizationTable.UI, "SkillCooldownText",
+        cooldown.Apply(LocalizationTable.UI, skill.isUltimate ? "Charges up as you fight" : "SkillCooldownText",
             ("XX", definition.GetUpgradedValueTotal(SkillUpgradeType.Cooldown, skill.skillLevel)));
         explanation.Apply(LocalizationTable.Skills, skill.skillExplanationLocalizationKey,
             new SkillExplanationStringMaker().GetLocalizedExplanationReplacers(skill));
