@@ -23,6 +23,16 @@ partial class DungeonInvasionModeData
     static int minDifficultyIndex, maxDifficultyIndex;
     static List<DungeonData_SO>? _measuredCampaign;
 
+    /// <summary>The drop tables of the current tier, the rarest loot last.</summary>
+    static List<DropPercentage_SO> DropTables => GameConstants.Instance.dropPercentageList_SO.GetListByTier(Tier) is { Count: > 0 } tables
+        ? tables
+        : throw new ContentException($"Tier {Tier} has no drop tables; add some to the dropPercentageList_SO of the constants.");
+
+    /// <summary>
+    /// Whether the invasion makes items in this dungeon rarer. At tiers 2 and 3, it can leave the drop table as it is, or lead to a worse one.
+    /// </summary>
+    internal bool HasRarerLoot => Tier == 1 || DropTables.IndexOf(dropSo!) > DropTables.IndexOf(GetDropTable(GetNotInvadedDifficulty()));
+
     /// <summary>Sets difficulty, enemies and loot. An exception is logged and thrown again; values that were set before it stay.</summary>
     public void SetDungeonValues()
     {
@@ -53,15 +63,16 @@ partial class DungeonInvasionModeData
         (realDifficultiesFrame, _measuredCampaign) = (Clock.Frame, Campaign);
     }
 
-    /// <summary>Chooses the drop table. The tier's tables are spread evenly from its easiest to its hardest dungeon.</summary>
-    void SetDropPercentageSO()
+    void SetDropPercentageSO() => dropSo = GetDropTable(difficulty);
+
+    /// <summary>
+    /// Returns the drop table for a difficulty. The tier's tables are spread evenly from its easiest to its hardest dungeon.
+    /// </summary>
+    DropPercentage_SO GetDropTable(float difficulty)
     {
-        var tables = GameConstants.Instance.dropPercentageList_SO.GetListByTier(Tier);
-        if (tables is not { Count: > 0 })
-            throw new ContentException($"Tier {Tier} has no drop tables; add some to the dropPercentageList_SO of the constants.");
         var (easiest, hardest) = GetDifficultyRange();
         float place = easiest == hardest ? 0 : Math.Clamp((difficulty - easiest) / (hardest - easiest), 0, 1);
-        dropSo = tables[Math.Min((int)(place * tables.Count), tables.Count - 1)];
+        return DropTables[Math.Min((int)(place * DropTables.Count), DropTables.Count - 1)];
     }
 
     void SetItemTypesToDrop()
@@ -90,7 +101,6 @@ partial class DungeonInvasionModeData
     {
         if (!isInInvasionMode || Tier is not (2 or 3))
             return dungeon.itemLevelToDrop;
-        MeasureCampaign();
         return GetItemLevelOfHigherTier(GetNotInvadedDifficulty());
     }
 
@@ -125,8 +135,11 @@ partial class DungeonInvasionModeData
         return dungeon.IsExpedition() ? gold : gold + gold * (modifiers.Find(static one => one.id == GoldModifier).modifier / 100);
     }
 
-    (float Easiest, float Hardest) GetDifficultyRange() =>
-        (CalculateDifficulty(Campaign[minDifficultyIndex]), CalculateDifficulty(Campaign[maxDifficultyIndex]));
+    (float Easiest, float Hardest) GetDifficultyRange()
+    {
+        MeasureCampaign();
+        return (CalculateDifficulty(Campaign[minDifficultyIndex]), CalculateDifficulty(Campaign[maxDifficultyIndex]));
+    }
 
     /// <summary>Returns the other dungeon whose difficulty without an invasion is closest to the current difficulty of this one.</summary>
     DungeonData_SO FindEquallyHard()

@@ -39,6 +39,19 @@ public sealed class TuningTests : IDisposable
         Assert.True(loot.Min() < level);
     }
 
+    /// <summary>At tier 2, an invasion of the hardest dungeon can't lead to a better drop table.</summary>
+    [Theory]
+    [InlineData(0, "2.1", true)]
+    [InlineData(9, "2.5", false)]
+    public void RarerLootIsOnlyPromisedWhereAnInvasionBringsIt(int id, string before, bool isRarer)
+    {
+        _realm.Conquer(tier: 2).Start();
+        _realm[id].TierChanged();
+        Assert.Equal(before, _realm[id].dropSo!.Name);
+        _realm.Invade(id);
+        Assert.Equal((isRarer, isRarer), (_realm[id].HasRarerLoot, string.CompareOrdinal(_realm[id].dropSo!.Name, before) > 0));
+    }
+
     [Fact]
     public void TheSeedChoosesTheTypesOfEachRarityAndSometimesAllOfThem()
     {

@@ -28,6 +28,7 @@ public sealed partial class ChapterInfoPanel : Component
     public ChapterInfoPanelQuestUi chapterInfoPanelQuestUi;
     public MapEnemiesInfoUi mapEnemiesInfoUi;
 
+    CustomLocalizedText _invasionText;
     string _tween = NormalTween;
 
     public void Init(DungeonData_SO dungeonData)
@@ -114,6 +115,8 @@ public sealed partial class ChapterInfoPanel : Component
         foreach (var one in (ReadOnlySpan<SceneObject>)[mainQuestIcon, offlineIcon, normalIcon])
             one.SetActive(one == icon);
         invasionExtraLootImage.SetActive(isInvaded);
+        if (isInvaded)
+            _invasionText.Apply(LocalizationTable.UI, invasion.HasRarerLoot ? "Invaded: rarer loot" : "Invaded");
         uiToCloseForOfflineEarnings.ForEach(part => part.SetActive(!isExpedition));
     }
 
