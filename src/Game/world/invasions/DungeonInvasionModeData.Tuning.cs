@@ -97,12 +97,8 @@ partial class DungeonInvasionModeData
     }
 
     /// <summary>Returns the level that items in this dungeon would have at the current world tier without an invasion.</summary>
-    internal double GetNotInvadedItemLevel()
-    {
-        if (!isInInvasionMode || Tier is not (2 or 3))
-            return dungeon.itemLevelToDrop;
-        return GetItemLevelOfHigherTier(GetNotInvadedDifficulty());
-    }
+    internal double GetNotInvadedItemLevel() =>
+        isInInvasionMode && Tier is 2 or 3 ? GetItemLevelOfHigherTier(GetNotInvadedDifficulty()) : dungeon.itemLevelToDrop;
 
     void SetItemLevelToDrop() => itemLevelToDrop = Tier switch
     {
